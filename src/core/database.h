@@ -1,0 +1,115 @@
+// SQL on a file or in memory. Values go in as bound parameters and rows come out as Json records:
+//     db.run("DELETE FROM units WHERE unit_idx = ?", {unit_idx});
+//     auto heroes = fromJson<std::vector<Hero>>(db.query("SELECT * FROM units"));
+#pragma once
+
+#include <filesystem>
+#include <initializer_list>
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "core/json.h"
+
+namespace SQLite {
+class Database;
+class Statement;
+}  // namespace SQLite
+
+namespace brimhold {
+
+/// Every failure: bad SQL, a broken constraint, a damaged or unwritable file.
+class SqlError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+/// The values of a statement's "?" marks, in order: braces or a Json::List. Truth values are
+/// stored as 1 and 0, lists and records as their JSON text.
+class SqlValues {
+public:
+    SqlValues() = default;
+    SqlValues(std::initializer_list<Json> values) : values_(values.begin(), values.size()) {}
+    SqlValues(const Json::List& values) : values_(values) {}
+
+    std::span<const Json> all() const { return values_; }
+
+private:
+    std::span<const Json> values_;
+};
+
+/// A statement that is compiled once and run many times. It must not outlive its database.
+class Statement {
+public:
+    Statement(Statement&& other) noexcept;
+    Statement& operator=(Statement&& other) noexcept;
+    ~Statement();
+
+    /// Returns the number of rows changed.
+    int run(SqlValues values = {});
+    /// Runs with the record's members of these names as the values; a missing one is NULL.
+    int runWith(const Json& record, std::span<const std::string> columns);
+    /// A list with one record for each row, keyed by column name.
+    Json query(SqlValues values = {});
+
+private:
+    friend class Database;
+    explicit Statement(std::unique_ptr<SQLite::Statement> statement);
+
+    std::unique_ptr<SQLite::Statement> statement_;
+};
+
+class Database {
+public:
+    /// Creates the file when it is missing. Throws SqlError when it is not a sound database.
+    static Database open(const std::filesystem::path& file);
+    /// As open, but a damaged file is replaced by an empty one.
+    static Database openOrReplace(const std::filesystem::path& file);
+    static Database inMemory();
+
+    Database(Database&& other) noexcept;
+    Database& operator=(Database&& other) noexcept;
+    ~Database();
+
+    /// Any number of statements without parameters, such as a schema.
+    void execute(const std::string& script);
+    /// Returns the number of rows changed.
+    int run(const std::string& sql, SqlValues values = {});
+    /// A list with one record for each row, keyed by column name.
+    Json query(const std::string& sql, SqlValues values = {});
+    /// The first row; null when there is none.
+    Json queryRow(const std::string& sql, SqlValues values = {});
+    /// The first column of the first row; null when there is none.
+    Json queryValue(const std::string& sql, SqlValues values = {});
+    Statement prepare(const std::string& sql);
+
+    bool hasTable(std::string_view name);
+    std::int64_t lastInsertedId() const;
+
+private:
+    explicit Database(std::unique_ptr<SQLite::Database> connection);
+
+    std::unique_ptr<SQLite::Database> connection_;
+};
+
+/// All or nothing: what ran since its start is undone unless commit() is reached. They may nest.
+class Transaction {
+public:
+    explicit Transaction(Database& database);
+    ~Transaction();
+    Transaction(const Transaction&) = delete;
+    Transaction& operator=(const Transaction&) = delete;
+
+    void commit();
+
+private:
+    Database& database_;
+    bool open_ = true;
+};
+
+/// A table or column name made safe to stand in SQL, where it cannot be bound.
+std::string quoteSqlName(std::string_view name);
+
+}  // namespace brimhold

@@ -1,0 +1,51 @@
+// Whole files and folders. Nothing here throws: failures are results, and are logged.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace brimhold::files {
+
+using Path = std::filesystem::path;
+
+/// Nothing when the file is missing or unreadable.
+std::optional<std::string> read(const Path& file);
+/// Writes under a temporary name and renames, so that the file is whole or as it was before.
+/// Makes the folder when it is missing.
+bool write(const Path& file, std::string_view bytes);
+
+bool exists(const Path& file);
+/// True when the file is gone afterwards, whether or not it was there.
+bool remove(const Path& file);
+
+/// The names of a folder's entries, sorted; empty when there is no such folder.
+std::vector<std::string> list(const Path& folder);
+/// Removes everything in the folder and leaves the folder.
+bool wipe(const Path& folder);
+
+/// The one way from a name that came from outside to a path: `folder / name`, or nothing unless
+/// the name is a bare file name (not empty, hidden or overlong; no slash or control character).
+std::optional<Path> inFolder(const Path& folder, std::string_view name);
+bool isBareName(std::string_view name);
+/// What follows the last slash of an address or path. It still has to pass inFolder.
+std::string_view lastSegment(std::string_view address);
+
+/// A new, empty folder under the system's temporary one, removed with this object.
+/// Throws std::system_error when it cannot be made.
+class ScratchFolder {
+public:
+    ScratchFolder();
+    ~ScratchFolder();
+    ScratchFolder(const ScratchFolder&) = delete;
+    ScratchFolder& operator=(const ScratchFolder&) = delete;
+
+    const Path& path() const { return path_; }
+
+private:
+    Path path_;
+};
+
+}  // namespace brimhold::files
