@@ -1,0 +1,111 @@
+#include "shell/language/language_pack.h"
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/text.h"
+#include "core/xml.h"
+#include "shell/language/texts.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::string_view kFileName = "brimhold.xml";
+constexpr std::string_view kSheetName = "Sheet1";
+// A spreadsheet leaves out empty rows when it is saved, so an empty text is written like this.
+constexpr std::string_view kEmptyMarker = "&&";
+constexpr std::size_t kPlainPackNilRow = 27;
+
+std::string textOfRow(const XmlElement& row) {
+    if (row.children.empty() || row.children.front().children.empty()) {
+        return {};
+    }
+    std::string text = row.children.front().children.front().text();
+    if (text == kEmptyMarker || trim(text).empty()) {
+        return {};
+    }
+    return text;
+}
+
+void appendRows(const XmlElement& sheet, std::vector<std::string>& rows) {
+    for (const XmlElement& table : sheet.children) {
+        if (table.name != "Table") {
+            continue;
+        }
+        for (const XmlElement& row : table.children) {
+            if (row.name == "Row") {
+                rows.push_back(textOfRow(row));
+            }
+        }
+    }
+}
+
+}  // namespace
+
+std::optional<std::vector<std::string>> parsePack(std::string_view xml) {
+    const std::optional<XmlElement> workbook = XmlElement::parse(xml);
+    if (!workbook) {
+        return std::nullopt;
+    }
+    std::vector<std::string> rows;
+    for (const XmlElement& sheet : workbook->children) {
+        if (sheet.name == "Worksheet" && sheet.attribute("Name") == kSheetName) {
+            appendRows(sheet, rows);
+        }
+    }
+    if (rows.empty()) {
+        return std::nullopt;
+    }
+    return rows;
+}
+
+std::vector<std::string> parsePlainPack(std::string_view text) {
+    if (text.ends_with('\n')) {
+        text.remove_suffix(1);
+    }
+    std::vector<std::string> rows = explode("\n", text);
+    rows.emplace(rows.begin());
+    rows.resize(std::max(rows.size(), kPlainPackNilRow + 1));
+    rows[kPlainPackNilRow] = "NIL";
+    return rows;
+}
+
+LanguagePack::LanguagePack(std::filesystem::path documents, std::filesystem::path resources)
+    : documents_(std::move(documents)), resources_(std::move(resources)) {}
+
+std::string LanguagePack::address(std::string_view contentServer, Language language) {
+    return std::string(contentServer) + "/lang_localization/brimhold" + nationSuffix(language) +
+           ".xml";
+}
+
+std::filesystem::path LanguagePack::filepath() const {
+    return documents_ / kFileName;
+}
+
+std::filesystem::path LanguagePack::fileOf(Language language) const {
+    return isShipped(language) ? resources_ / kFileName : filepath();
+}
+
+bool LanguagePack::checkLanguageData(Language language) const {
+    return files::exists(fileOf(language));
+}
+
+bool LanguagePack::setPack(Texts& texts) const {
+    if (!checkLanguageData(texts.language())) {
+        return false;
+    }
+    const std::filesystem::path file = fileOf(texts.language());
+    auto rows = parsePack(files::read(file).value_or(""));
+    if (!rows) {
+        log::warn("the language pack {} is unreadable", file.string());
+        removeLanguage();
+        return false;
+    }
+    texts.setRows(std::move(*rows));
+    return true;
+}
+
+void LanguagePack::removeLanguage() const {
+    files::remove(filepath());
+}
+
+}  // namespace brimhold

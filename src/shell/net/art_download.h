@@ -1,0 +1,46 @@
+// Fetches the server's pictures that a screen is about to draw, behind a progress bar.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace brimhold {
+
+struct Game;
+class Scope;
+
+// A file of the content server. It is stored under its bare name, whatever its folder.
+struct ArtFile {
+    static constexpr std::string_view kNoticeFolder = "/notices/";
+
+    std::string name;    // "BG_Act1.jpg"
+    std::string folder;  // "bg", "unit/knight" ...
+};
+
+struct DownloadOptions {
+    std::vector<ArtFile> images;
+    std::function<void()> action;  // runs when every file is there
+    bool showBg = true;            // covers the screen meanwhile
+    std::string bgImg;             // a server picture to cover it with, in place of black
+    bool gameLoad = false;         // adds the loading panel with a hero and a tip
+    std::optional<int> number;     // the panel's hero and tip; drawn by lot when absent
+    std::optional<int> tip;
+    bool askDownload = false;             // asks the player first
+    std::function<void()> cancel_action;  // runs when the player declines
+};
+
+// Downloads what is missing, one file after another, and shows the progress for at least 2.5 s.
+// When nothing is missing, `action` runs before this returns. A failure gives a message and starts
+// the game again. All of it ends with the scope.
+void downLoadImage(Game& game, Scope& scope, DownloadOptions options);
+
+// Whether a file of that name has been downloaded.
+bool isDownloaded(const Game& game, std::string_view name);
+
+// Where the content server keeps a file in the player's language.
+std::string artAddress(const Game& game, const ArtFile& file);
+
+}  // namespace brimhold

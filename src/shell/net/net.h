@@ -1,0 +1,83 @@
+// The one channel to the game server: signs requests, retries them, checks replies and their flags.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <list>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "shell/net/request.h"
+
+namespace brimhold {
+
+struct Game;
+struct GameFriend;
+class Scope;
+
+class Net {
+public:
+    explicit Net(Game& game);
+    ~Net();
+
+    // Sends the request behind the loading overlay. A granted reply is read, then stored, then
+    // handed to the handler; one that cannot be read gives a message and changes nothing.
+    template <class Reply>
+    void send(Scope& scope, Request<Reply> request, Handler<Reply> handler = {});
+
+    // The field cipher, for profile pictures' addresses. Both give "" for what they cannot do.
+    std::string aesEncode(std::string_view text) const;
+    std::string aesDecode(std::string_view base64) const;
+    void decipherThumbnails(std::vector<GameFriend>& friends) const;
+
+    // Forgets the requests under way and the sequence number, for a new start.
+    void reset();
+
+private:
+    // A request without its types. `accept` reads a reply and gives the two steps that follow.
+    struct Steps {
+        std::function<void()> store;
+        std::function<void()> handle;
+    };
+    struct Order {
+        std::string url;
+        Form data;
+        std::string loadingText;
+        bool light = false;
+        Setbacks setbacks;
+        std::function<Steps(const Json&)> accept;
+    };
+    class Call;
+
+    void start(Scope& scope, Order order);
+
+    Game& game_;
+    std::int64_t seq_ = -1;
+    std::list<std::shared_ptr<Call>> calls_;
+};
+
+template <class Reply>
+void Net::send(Scope& scope, Request<Reply> request, Handler<Reply> handler) {
+    auto accept = [store = std::move(request.store),
+                   action = std::move(handler.action)](const Json& json) {
+        const auto reply = std::make_shared<const Reply>(fromJson<Reply>(json));
+        const auto with = [reply](const std::function<void(const Reply&)>& step) {
+            return [reply, step] {
+                if (step) {
+                    step(*reply);
+                }
+            };
+        };
+        return Steps{.store = with(store), .handle = with(action)};
+    };
+    start(scope, {.url = std::move(request.url),
+                  .data = std::move(request.data),
+                  .loadingText = std::move(request.loadingText),
+                  .light = request.light,
+                  .setbacks = std::move(handler.setbacks),
+                  .accept = std::move(accept)});
+}
+
+}  // namespace brimhold

@@ -1,0 +1,61 @@
+// Who is playing, and on which server: the identity that every request carries.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/fields.h"
+#include "shell/bridge/platform_user.h"
+
+namespace brimhold {
+
+struct BridgeEvent;
+
+// A friend in the game, a player who asks to be one, or one whom the server recommends.
+struct GameFriend {
+    std::int64_t p_idx = 0;
+    std::string p_user_id;
+    std::string p_username;
+    bool p_del = false;                 // the account was withdrawn
+    std::int64_t p_lastlogin_time = 0;  // server clock, seconds
+    std::string p_thumb_url;            // arrives enciphered; see Net::decipherThumbnails
+    bool priv_state = false;            // the picture may be shown
+    bool block_state = false;           // takes no messenger messages
+    std::int64_t bp_cooltime_at = 0;    // server clock; from then on BP may be sent again
+
+    BRIMHOLD_FIELDS(p_idx, p_user_id, p_username, p_del, p_lastlogin_time, p_thumb_url, priv_state,
+                    block_state, bp_cooltime_at)
+};
+
+// What the platform told at sign-in.
+struct RuvozInfo {
+    PlatformUser myInfo;
+    std::vector<PlatformFriend> appFriends;     // friends who play
+    std::vector<PlatformFriend> notAppFriends;  // friends who do not
+
+    // Null when no friend who plays has this platform id.
+    const PlatformFriend* findAppFriend(std::string_view user_id) const;
+};
+
+struct Session {
+    std::string gameDomain;  // base address of the chosen game server
+    int gameServerIdx = 1;
+
+    bool isGuest = false;
+    RuvozInfo ruvozInfo;
+    bool ruvozfriend_set = false;  // the Facebook friends have been fetched
+    std::string user_id;           // the platform id, for requests with the short envelope
+    std::string clientSession;     // new for each login; empty before it
+    std::optional<std::int64_t> p_idx;
+    std::string p_idx_hash;
+    std::vector<GameFriend> gameFriends;
+
+    void setMyPlatformInfo(const PlatformUser& info);
+    // Takes over whatever a sign-in's answer holds: the player, the device's ids and the friends.
+    void storePlatformInfo(const BridgeEvent& event);
+};
+
+}  // namespace brimhold
