@@ -1,0 +1,56 @@
+// The platform that the game stands on. It runs the same with and without a window.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "engine/display/group.h"
+#include "engine/input/input.h"
+#include "engine/missing_content.h"
+#include "engine/pages/pages.h"
+#include "engine/render/fonts.h"
+#include "engine/render/textures.h"
+#include "engine/screen.h"
+#include "engine/time/signal.h"
+
+namespace brimhold {
+
+class Engine {
+public:
+    explicit Engine(Screen screen = {});
+    ~Engine();
+
+    // One frame of logic: services are polled, the clock steps, and what was removed is freed.
+    void step();
+
+    void suspend();
+    void resume();
+    bool suspended() const { return suspended_; }
+
+    // The application event of that name. Anyone may listen to it or send it.
+    Signal<>& event(const std::string& name) { return events_[name]; }
+
+    const Screen screen;
+    MissingContent missing;
+    Clock clock;
+    Textures textures{missing};
+    Fonts fonts;
+    Stage stage;
+    Input input{stage};
+    Pages pages{stage, clock, screen};
+
+    // Sent at the start of every step: services with outside work poll it here.
+    Signal<> onPoll;
+    Signal<> onSuspend;
+    Signal<> onResume;
+
+    // Saves a node as a PNG file. Whoever has a renderer sets it; until then it fails.
+    std::function<bool(const Node&, const std::filesystem::path&)> saveImage;
+
+private:
+    bool suspended_ = false;
+    std::map<std::string, Signal<>> events_;
+};
+
+}  // namespace brimhold

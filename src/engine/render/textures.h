@@ -1,0 +1,40 @@
+// The one cache of pictures and sheets, by file.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <unordered_map>
+
+#include "engine/display/sheet.h"
+#include "engine/render/texture.h"
+
+namespace brimhold {
+
+class MissingContent;
+
+class Textures {
+public:
+    explicit Textures(MissingContent& missing) : missing_(missing) {}
+
+    // A PNG or JPEG file; NAME@2x.png beside it serves large windows. A file that has changed is
+    // read anew. One that is missing or damaged is reported and gives null, which draws nothing.
+    TextureRef load(const std::filesystem::path& file);
+
+    // A picture with its frame table NAME.frames.tsv beside it. Never null.
+    SheetRef sheet(const std::filesystem::path& file);
+
+private:
+    struct Entry {
+        TextureRef texture;
+        SheetRef sheet;
+        std::int64_t stamp = 0;
+    };
+
+    void dropUnused();
+
+    MissingContent& missing_;
+    std::unordered_map<std::string, Entry> entries_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,50 @@
+// The game's time. It moves in fixed steps, and runs the timers, tweens and frame listeners.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/time/task.h"
+
+namespace brimhold {
+
+inline constexpr int kStepsPerSecond = 60;
+inline constexpr Millis kStepTime = 1000.0 / kStepsPerSecond;
+
+class Clock {
+public:
+    // Within a step the timers run first, earliest first, then the tweens, then the listeners.
+    enum class Phase : std::uint8_t { Timers, Tweens, Listeners };
+
+    // What the clock runs. Work scheduled during a step starts with the next one.
+    class Work : public Job {
+    public:
+        virtual void run(Millis now) = 0;
+
+        Phase phase = Phase::Listeners;
+        Millis due = 0;
+    };
+
+    // Since the start. It stands still while the application is suspended.
+    Millis now() const { return static_cast<Millis>(frame_) * 1000 / kStepsPerSecond; }
+    std::int64_t frame() const { return frame_; }
+    void step();
+
+    // The device's date in seconds since 1970. It follows now() unless it is given a source.
+    double wallTime() const;
+    void setWallTime(double seconds);
+    void setWallSource(std::function<double()> source) { wallSource_ = std::move(source); }
+
+    // Scopes call this; everything else goes through a scope.
+    void schedule(std::shared_ptr<Work> work) { work_.push_back(std::move(work)); }
+    // How many timers, tweens and listeners are active.
+    std::size_t pending() const;
+
+private:
+    std::int64_t frame_ = 0;
+    double wallStart_ = 0;
+    std::function<double()> wallSource_;
+    std::vector<std::shared_ptr<Work>> work_;
+};
+
+}  // namespace brimhold
