@@ -1,0 +1,43 @@
+// What the conquest war keeps on the device for each game server.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/json.h"
+#include "data/player/formations.h"
+
+namespace brimhold {
+
+/// A party that the player has prepared for sieges.
+struct SiegePreset {
+    PartySlots positionArr{};
+    int petIdx = 0;
+    int positionNum = 1;  ///< The formation.
+
+    bool operator==(const SiegePreset&) const = default;
+};
+
+/// The territories of a day's ranking, as the server sent them.
+struct TerritoryMap {
+    std::string version;  ///< The day.
+    Json content;
+};
+
+class ConquestCache {
+public:
+    explicit ConquestCache(LocalStore& store) : store_(store) {}
+
+    std::optional<TerritoryMap> battleMap() const;
+    void setBattleMap(const TerritoryMap& map);
+
+    /// Empty until presets have been stored for this server.
+    std::vector<SiegePreset> guildPosition() const;
+    void setGuildPosition(const std::vector<SiegePreset>& presets);
+
+private:
+    LocalStore& store_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,34 @@
+// Changes of who wears what that wait to be reported with the next request.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace brimhold {
+
+class EquipmentChanges {
+public:
+    struct Wearer {
+        int idx = 0;
+        int unit_index = 0;
+
+        bool operator==(const Wearer&) const = default;
+    };
+
+    /// Notes who wore an item before a change. The first note for an item stays.
+    void addItemBeforeInfo(Wearer before);
+    /// Notes who wears an item now.
+    void addItemInfo(Wearer now);
+
+    /// The JSON text for a request's field "ci"; none when every item is back where it was.
+    std::optional<std::string> report() const;
+    /// To be called when the server has accepted a request.
+    void clear();
+
+private:
+    std::vector<Wearer> changeItem_;
+    std::vector<Wearer> changeBefore_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,80 @@
+// How far the player has come in the story, and the schedules that the login brought.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace brimhold {
+
+class Json;
+class SignedFiles;
+
+inline constexpr int kStagesInChapter = 10;
+
+struct ChapterProgress {
+    int m_dungeon = 0;   ///< The chapter.
+    int m_is_clear = 0;  ///< Stages cleared.
+};
+
+struct OpenChapter {
+    int o_chapter = 0;
+    bool isopen = false;  ///< Newly opened: the world map has yet to show it.
+};
+
+/// A daily window of the world boss, on the game's day clock (UTC+9).
+struct WorldBossWindow {
+    int w_idx = 0;
+    int open_h = 0;
+    int open_m = 0;
+    int close_h = 0;
+    int close_m = 0;
+};
+
+/// How duels are forced to an end.
+struct SuddenDeathRules {
+    struct Phase {
+        double time = 0;
+        double defence = 0;
+        double heal = 0;
+    };
+
+    std::vector<Phase> info;
+    std::string msg;
+};
+
+/// The setters take the value of a reply's key, and keep what is stored when it is absent.
+class Progress {
+public:
+    explicit Progress(SignedFiles& files) : files_(files) {}
+
+    std::vector<ChapterProgress> getMyDungeon() const;
+    int stagesCleared(int chapter) const;
+    bool isChapterCleared(int chapter) const { return stagesCleared(chapter) >= kStagesInChapter; }
+    void setMyDungeon(const Json& myDungeon);
+
+    /// Chapter 1 comes first, so the length is also the highest open chapter.
+    std::vector<OpenChapter> openChapters() const;
+    void setOpenChapters(const Json& openChapter);
+    /// Notes that the world map has shown the opening of a chapter.
+    void markChapterSeen(int chapter);
+
+    SuddenDeathRules suddenDeath() const;
+
+    /// The last reply of the thirty-day attendance calendar.
+    std::optional<Json> getDailyEvent() const;
+    void setDailyEvent(const Json& reply);
+
+    bool getUseAttendance30() const { return attendance30_use_; }
+    const std::vector<WorldBossWindow>& getWorldBossTime() const { return world_time_; }
+
+    /// Takes all of the above that the login data holds.
+    void load(const Json& loginData);
+
+private:
+    SignedFiles& files_;
+    bool attendance30_use_ = false;
+    std::vector<WorldBossWindow> world_time_;
+};
+
+}  // namespace brimhold

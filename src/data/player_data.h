@@ -1,0 +1,62 @@
+// Everything that the client knows of the player and of the game's rules.
+#pragma once
+
+#include <filesystem>
+#include <memory>
+
+#include "data/player/battle_memory.h"
+#include "data/player/conquest_cache.h"
+#include "data/player/equipment_changes.h"
+#include "data/player/formations.h"
+#include "data/player/guidance.h"
+#include "data/player/heroes.h"
+#include "data/player/items.h"
+#include "data/player/personal.h"
+#include "data/player/pets.h"
+#include "data/player/price.h"
+#include "data/player/progress.h"
+#include "data/specs/specs.h"
+
+namespace brimhold {
+
+/// Made anew at every pass through the start-up. Heroes, pets, items and formations are empty
+/// until the login data has been applied (data/login_load.h).
+class PlayerData {
+public:
+    /// Opens the databases, of which the lasting one lies in `documents`.
+    PlayerData(const std::filesystem::path& documents, SignedFiles& files);
+    ~PlayerData();
+
+    /// Chooses the game server, 1 or 2, whose parties and conquest caches are used.
+    void selectServer(int number);
+
+    /// Stores what a reply granted under the usual keys: `personal` (merged), `unit`, `item`,
+    /// `update_item`, `delete_item`, `pet` and `pet_book`. Where an endpoint means something else
+    /// by one of these keys, use the single writers.
+    void storeGrants(const Json& reply);
+
+    /// Forgets the heroes, items, party and game-data version of an account that was deleted.
+    void forgetAccount();
+
+    LocalStore& store() { return *store_; }
+    SignedFiles& files() { return files_; }
+
+private:
+    SignedFiles& files_;
+    std::unique_ptr<LocalStore> store_;
+
+public:
+    Specs specs;
+    Player player;
+    Heroes heroes;
+    Pets pets;
+    Items items;
+    Formations formations;
+    Progress progress;
+    Guidance guidance;
+    BattleMemory battle;
+    ConquestCache conquest;
+    EquipmentChanges equipmentChanges;
+};
+
+}  // namespace brimhold
