@@ -33,6 +33,29 @@ bool isBareName(std::string_view name);
 /// What follows the last slash of an address or path. It still has to pass inFolder.
 std::string_view lastSegment(std::string_view address);
 
+/// The folder that an XDG variable names, or else the usual one below the user's home.
+Path xdgFolder(const char* variable, const Path& belowHome);
+
+/// A file that is written piece by piece. It gets its name only through commit(); without that,
+/// nothing is left of it.
+class PendingFile {
+public:
+    explicit PendingFile(Path file);
+    ~PendingFile();
+    PendingFile(const PendingFile&) = delete;
+    PendingFile& operator=(const PendingFile&) = delete;
+
+    /// False from the first failure on.
+    bool append(std::string_view bytes);
+    bool commit();
+
+private:
+    Path file_;
+    Path temporary_;
+    int descriptor_ = -1;
+    int error_ = 0;
+};
+
 /// A new, empty folder under the system's temporary one, removed with this object.
 /// Throws std::system_error when it cannot be made.
 class ScratchFolder {

@@ -1,0 +1,64 @@
+#include "core/data_folder.h"
+
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cerrno>
+
+#include "core/files.h"
+#include "core/startup_error.h"
+
+namespace brimhold {
+namespace {
+
+[[noreturn]] void refuseUnwritable(const std::filesystem::path& folder, std::error_code error) {
+    throw StartupError(fmt::format(
+        "Cannot write to {} ({}): mend its permissions, or name another folder with --data-dir.",
+        folder.string(), error.message()));
+}
+
+std::error_code lastError() {
+    return {errno, std::generic_category()};
+}
+
+void makeWritable(const std::filesystem::path& folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) {
+        refuseUnwritable(folder, error);
+    }
+    if (::access(folder.c_str(), W_OK | X_OK) != 0) {
+        refuseUnwritable(folder, lastError());
+    }
+}
+
+}  // namespace
+
+DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
+    for (const std::filesystem::path& folder : {root_, documents(), temporary()}) {
+        makeWritable(folder);
+    }
+    // The system drops the lock when the program ends in any way, so none is ever left stale.
+    lock_ = ::open((root_ / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (lock_ < 0) {
+        refuseUnwritable(root_, lastError());
+    }
+    if (::flock(lock_, LOCK_EX | LOCK_NB) != 0) {
+        ::close(lock_);
+        throw StartupError(fmt::format(
+            "Brimhold is already running on {}: close it, or name another folder with --data-dir.",
+            root_.string()));
+    }
+}
+
+DataFolder::~DataFolder() {
+    ::close(lock_);
+}
+
+std::filesystem::path DataFolder::defaultRoot() {
+    return files::xdgFolder("XDG_DATA_HOME", ".local/share") / "brimhold";
+}
+
+}  // namespace brimhold
