@@ -1,0 +1,73 @@
+// The services that a page can reach. Include the header of each one that you use.
+#pragma once
+
+namespace brimhold {
+
+class Audio;
+class BackKey;
+class Bridge;
+class DataFolder;
+class Device;
+class Engine;
+class Layers;
+class Lifecycle;
+class LoadingOverlay;
+class Motion;
+class Navigation;
+class Net;
+class Notifications;
+class PageTable;
+class PlayerData;
+class Popups;
+class Random;
+class Resources;
+class ServerClock;
+class Shell;
+class Sound;
+class Stash;
+class Texts;
+class TopBar;
+class Tutorial;
+struct Build;
+struct Env;
+struct Screen;
+struct Settings;
+
+struct Game {
+    // The platform.
+    Engine& engine;            // engine/engine.h
+    const Screen& screen;      // engine/screen.h
+    Audio& audio;              // engine/audio/audio.h
+    Device& device;            // engine/device/device.h
+    Random& random;            // core/random.h
+    const Settings& settings;  // core/settings.h
+    const DataFolder& folder;  // core/data_folder.h
+
+    // The player and the server.
+    const Build& build;              // shell/build.h
+    Env& env;                        // shell/env.h
+    Texts& texts;                    // shell/language/texts.h
+    PlayerData& data;                // data/player_data.h
+    Net& net;                        // shell/net/net.h
+    LoadingOverlay& loadingOverlay;  // shell/net/loading_overlay.h
+    Bridge& bridge;                  // shell/bridge/bridge.h
+
+    // The shell and the services that it owns.
+    Shell& shell;                  // shell/shell.h
+    PageTable& pageTable;          // shell/navigation/page_table.h
+    Navigation& navigation;        // shell/navigation/navigation.h
+    BackKey& backKey;              // shell/navigation/back_key.h
+    Stash& stash;                  // shell/navigation/stash.h
+    Layers& layers;                // shell/navigation/layers.h
+    Popups& popups;                // shell/popups/popups.h
+    Resources& resources;          // shell/toolkit/resources.h
+    Motion& motion;                // shell/toolkit/motion.h
+    Sound& sound;                  // shell/sound/sound.h
+    TopBar& topBar;                // shell/top_bar/top_bar.h
+    ServerClock& serverClock;      // shell/top_bar/server_clock.h
+    Lifecycle& lifecycle;          // shell/lifecycle/lifecycle.h
+    Notifications& notifications;  // shell/lifecycle/notifications.h
+    Tutorial& tutorial;            // shell/tutorial/tutorial.h
+};
+
+}  // namespace brimhold

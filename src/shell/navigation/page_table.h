@@ -1,0 +1,57 @@
+// Every page of the client by name. Each feature lists its own in its pages.cpp:
+//     table.add<DungeonPage>(route::Dungeon{.idx = 1});
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/pages/scene.h"
+#include "shell/routes/route.h"
+
+namespace brimhold {
+
+struct Game;
+
+class PageTable {
+public:
+    using Opener = std::function<void(Game&)>;
+
+    // The page's constructor takes the game and, if it wants them, the route's parameters.
+    // `sample` is what scripts and tests open the page with. A page that needs more first, such as
+    // a battle's start record, gives an `opener` that gets it and then opens the page.
+    template <class PageType, RouteParameters Parameters>
+    void add(Parameters sample, Opener opener = {}) {
+        const auto make = [](Game& game, const Route& route) -> std::unique_ptr<Scene> {
+            if constexpr (std::constructible_from<PageType, Game&, Parameters>) {
+                return std::make_unique<PageType>(game, route.as<Parameters>());
+            } else {
+                return std::make_unique<PageType>(game);
+            }
+        };
+        insert({.sample = std::move(sample), .make = make, .opener = std::move(opener)});
+    }
+
+    bool contains(const std::string& page) const { return entries_.contains(page); }
+    std::vector<std::string> names() const;
+
+    // The page must be in the table.
+    std::unique_ptr<Scene> make(Game& game, const Route& route) const;
+    // False when there is no such page.
+    bool openSample(Game& game, const std::string& page) const;
+
+private:
+    struct Entry {
+        Route sample;
+        std::function<std::unique_ptr<Scene>(Game&, const Route&)> make;
+        Opener opener;
+    };
+
+    void insert(Entry entry);
+
+    std::map<std::string, Entry> entries_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,43 @@
+// The base of every screen. See docs/screens.md.
+#pragma once
+
+#include "engine/pages/scene.h"
+#include "shell/game.h"
+#include "shell/popups/help_topic.h"
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold {
+
+// What the standard window leaves free below its title bar.
+inline constexpr Box kWindowBody{24, 128, 936, 622};
+
+struct WindowOptions {
+    // In words, or as a picture of them.
+    Words title;
+    std::string titleImage;
+    std::optional<HelpTopic> help;
+    // What the close button does instead of closing the overlay.
+    Action onClose;
+    Millis closeTime = 500;
+    float dim = 0.6F;
+    std::string frame = "images/layer/bg.png";
+};
+
+// A page is made anew for each visit, and what it starts in scope() ends when it is left.
+class Page : public Scene {
+public:
+    explicit Page(Game& game);
+
+protected:
+    // Draws into the page's view.
+    Canvas canvas() const { return {game_, view()}; }
+
+    // The overlay window that fills the screen below the top bar, with its title and its help and
+    // close buttons. The canvas has the coordinates of the screen and lies under those buttons.
+    // The close button is the tutorial's target "close_button".
+    Canvas addWindow(WindowOptions options = {});
+
+    Game& game_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,84 @@
+// Routes to the formation editors and the arena.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "shell/routes/shared.h"
+
+namespace brimhold::route {
+
+struct StageEntry {
+    int chapter = 1;
+    int stage = 0;  // 0 is the tutorial's battle.
+    int costAp = 0;
+};
+
+struct TowerEntry {
+    int towerFloor = 1;
+    int towerAp = 0;
+    int towerFinal = 1;
+    int tower_clear = 0;
+};
+
+struct RaidEntry {
+    std::int64_t r_uid = 0;
+    bool bomb = false;
+    RaidOrigin place = RaidOrigin::Home;
+    int dunNum = 0;
+    bool fromRaidList = false;
+};
+
+// The four-slot editor before a stage, a tower floor or a raid.
+struct BattlePositionCommon {
+    static constexpr std::string_view kPage = "battlePositionCommon";
+    std::variant<StageEntry, TowerEntry, RaidEntry> entry{};
+};
+
+struct BattlePosition {
+    static constexpr std::string_view kPage = "battlePosition";
+};
+
+struct BattlePositionArena {
+    static constexpr std::string_view kPage = "battlePositionArena";
+};
+
+struct WorldBossEntry {
+    int w_idx = 1;
+    int bossTimer = 0;  // Seconds until the boss leaves.
+};
+
+struct RuinsEntry {
+    int n_idx = 1;
+    int n_needAp = 0;
+    std::vector<int> itemCheck{};  // The items that the ruin gives.
+};
+
+// The nine-slot editor.
+struct WorldBossPosition {
+    static constexpr std::string_view kPage = "worldBossPosition";
+    std::variant<WorldBossEntry, RuinsEntry> entry{};
+};
+
+struct PositionUpgrade {
+    static constexpr std::string_view kPage = "positionUpgrade";
+};
+
+struct Arena {
+    static constexpr std::string_view kPage = "arena";
+};
+
+// Another player's heroes.
+struct ArenaInventory {
+    static constexpr std::string_view kPage = "arenaInventory";
+    std::optional<std::int64_t> idx{};  // Without it, `user_id` names the player.
+    std::string user_id{};
+    std::string name{};
+    bool bfriends = false;
+};
+
+}  // namespace brimhold::route

@@ -1,0 +1,27 @@
+// Routes to the home page and the stronghold.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "shell/routes/shared.h"
+
+namespace brimhold::route {
+
+// The home page.
+struct Base {
+    static constexpr std::string_view kPage = "base";
+    int openChapterNum = 0;  // The chapter whose building is unlocked with a show; 0 for none.
+    std::optional<RaidResult> raidResult{};  // Reopens the raid list.
+};
+
+struct StrongHoldBase {
+    static constexpr std::string_view kPage = "strongHoldBase";
+    bool help = false;  // Opens the exploration overlay at once.
+};
+
+struct Story {
+    static constexpr std::string_view kPage = "story";
+};
+
+}  // namespace brimhold::route

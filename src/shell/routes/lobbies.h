@@ -1,0 +1,59 @@
+// Routes to the world map, the chapter page and the lobbies of the other battle modes.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/json.h"
+#include "shell/routes/shared.h"
+
+namespace brimhold::route {
+
+struct Map {
+    static constexpr std::string_view kPage = "map";
+};
+
+struct MapDesert {
+    static constexpr std::string_view kPage = "map_desert";
+};
+
+struct MapLorvan {
+    static constexpr std::string_view kPage = "map_lorvan";
+};
+
+// The chapter page.
+struct Dungeon {
+    static constexpr std::string_view kPage = "dungeon";
+    int idx = 1;                     // The chapter.
+    std::optional<bool> win{};       // How the stage battle just left ended.
+    std::optional<Json> raidBoss{};  // A raid boss that this battle woke.
+    std::string img{};               // The boss that the chapter clear popup shows.
+    std::optional<MaterialSource> matInfo{};
+    std::optional<RaidResult> raidResult{};  // Reopens the raid list.
+};
+
+struct RaidList {
+    static constexpr std::string_view kPage = "raidList";
+    RaidOrigin origin = RaidOrigin::Home;
+    int dunNum = 0;
+    int chapter = 0;
+    std::optional<RaidResult> info{};
+};
+
+struct HeroTower {
+    static constexpr std::string_view kPage = "heroTower";
+};
+
+// The guardian ruins.
+struct SingleRaid {
+    static constexpr std::string_view kPage = "singleRaid";
+};
+
+struct WorldBoss {
+    static constexpr std::string_view kPage = "worldBoss";
+    int w_idx = 1;
+    std::optional<LoadingPick> loading{};
+};
+
+}  // namespace brimhold::route

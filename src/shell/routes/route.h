@@ -1,0 +1,43 @@
+// A route names a page and carries its parameters, so that a feature can open another's page
+// without including it. Each page has a struct in this folder, with its name in `kPage`.
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+
+namespace brimhold {
+
+template <class T>
+concept RouteParameters = std::default_initializable<T> && requires {
+    { T::kPage } -> std::convertible_to<std::string_view>;
+};
+
+// Any of the route structs. They convert by themselves: `movePage(route::Base{}, fade(200))`.
+class Route {
+public:
+    template <RouteParameters T>
+    Route(T parameters)
+        : page_(T::kPage), parameters_(std::make_shared<const T>(std::move(parameters))) {}
+
+    // The page of that name, with its default parameters. For names that come from game data.
+    static Route named(std::string_view page) { return Route(std::string(page)); }
+
+    const std::string& page() const { return page_; }
+
+    // The parameters if this route leads to T's page, else T's defaults.
+    template <RouteParameters T>
+    T as() const {
+        return parameters_ && page_ == T::kPage ? *static_cast<const T*>(parameters_.get()) : T{};
+    }
+
+private:
+    explicit Route(std::string page) : page_(std::move(page)) {}
+
+    std::string page_;
+    std::shared_ptr<const void> parameters_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,32 @@
+// Routes to the shop and the pages that hand out rewards.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+namespace brimhold::route {
+
+// The shop.
+struct Market {
+    static constexpr std::string_view kPage = "market";
+    static constexpr int kPointsTab = 1;
+    static constexpr int kGoldTab = 6;
+    static constexpr int kRubyTab = 7;
+
+    std::optional<int> tabidx{};  // The tab shown first.
+};
+
+struct GiftBox {
+    static constexpr std::string_view kPage = "giftBox";
+};
+
+struct Achievements {
+    static constexpr std::string_view kPage = "achievements";
+};
+
+// The daily missions.
+struct DayMision {
+    static constexpr std::string_view kPage = "dayMision";
+};
+
+}  // namespace brimhold::route

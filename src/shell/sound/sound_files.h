@@ -1,0 +1,16 @@
+// The effects and the music of the game, and the resource that holds each, without its suffix.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace brimhold {
+
+enum class Music { Main, Dungeon, NormalBattle, Boss, Forge, Intro, Win, Lose };
+
+// Nothing for a key that names no effect. Case counts.
+std::optional<std::string> effectFile(std::string_view key);
+std::string musicFile(Music music);
+
+}  // namespace brimhold

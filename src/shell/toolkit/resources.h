@@ -1,0 +1,57 @@
+// Decides where pictures come from: the client's own files, or the art that was downloaded.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/display/node.h"
+#include "engine/display/sheet.h"
+
+namespace brimhold {
+
+struct Game;
+
+class Resources {
+public:
+    enum class Folder { Temporary, Documents };
+
+    explicit Resources(Game& game) : game_(game) {}
+
+    // By path. The downloaded copy is taken only for a name in `localized_ui`.
+    TextureRef picture(std::string_view path) const;
+    // By bare name. The downloaded copy is taken when there is one.
+    TextureRef serverPicture(std::string_view name) const;
+    // A sheet of the client's own files, by its picture's path.
+    SheetRef sheet(std::string_view path) const;
+
+    std::filesystem::path pictureFile(std::string_view path) const;
+    // Empty when `name` is not a bare name.
+    std::filesystem::path serverPictureFile(std::string_view name) const;
+
+    bool fileExist(std::string_view name, Folder folder = Folder::Temporary) const;
+    // Whether that file has been downloaded.
+    bool fileCheckfcn(std::string_view name) const { return fileExist(name); }
+
+    // Keeps a sheet in memory until it is released.
+    SheetRef preloadSheet(const std::string& path);
+    void releaseSheet(const std::string& path) { preloaded_.erase(path); }
+    void releaseAllSheet() { preloaded_.clear(); }
+
+    // Keeps the fonts.
+    void restart();
+
+    // The bare names of the interface pictures that were downloaded for the player's language.
+    std::set<std::string, std::less<>> localized_ui;
+    // The regular and the bold font of the language. Empty for the system's.
+    std::string defFont;
+    std::string boldFont;
+
+private:
+    Game& game_;
+    std::map<std::string, SheetRef> preloaded_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,35 @@
+#include "shell/top_bar/points.h"
+
+#include <algorithm>
+
+namespace brimhold {
+namespace {
+
+std::int64_t gain(const Points& points, std::int64_t now) {
+    if (points.nextAt >= now || points.period <= 0) {
+        return 0;
+    }
+    return 1 + (now - points.nextAt) / points.period;
+}
+
+}  // namespace
+
+int Points::current(std::int64_t now) const {
+    if (stored >= maximum) {
+        return stored;
+    }
+    return static_cast<int>(std::min<std::int64_t>(stored + gain(*this, now), maximum));
+}
+
+std::int64_t Points::secondsToNext(std::int64_t now) const {
+    return nextAt + gain(*this, now) * period - now;
+}
+
+std::int64_t Points::secondsToFull(std::int64_t now) const {
+    if (!growing(now)) {
+        return 0;
+    }
+    return std::max<std::int64_t>(nextAt + (maximum - stored - 1) * period - now, 0);
+}
+
+}  // namespace brimhold

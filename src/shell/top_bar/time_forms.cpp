@@ -1,0 +1,37 @@
+#include "shell/top_bar/time_forms.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+namespace brimhold {
+namespace {
+
+constexpr int kMinute = 60;
+constexpr int kHour = 60 * kMinute;
+constexpr int kDay = 24 * kHour;
+
+}  // namespace
+
+std::string timeForm(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(seconds, 0);
+    return fmt::format("{:02}:{:02}", seconds / kMinute, seconds % kMinute);
+}
+
+std::string timeFormH(std::int64_t seconds) {
+    const TimeParts parts = timeFormD(seconds);
+    if (seconds < kHour) {
+        return fmt::format("{:02} : {:02}", parts.min, parts.sec);
+    }
+    return fmt::format("{:02} : {:02} : {:02}", seconds / kHour, parts.min, parts.sec);
+}
+
+TimeParts timeFormD(std::int64_t seconds) {
+    seconds = std::max<std::int64_t>(seconds, 0);
+    return {.day = static_cast<int>(seconds / kDay),
+            .h = static_cast<int>(seconds % kDay / kHour),
+            .min = static_cast<int>(seconds % kHour / kMinute),
+            .sec = static_cast<int>(seconds % kMinute)};
+}
+
+}  // namespace brimhold
