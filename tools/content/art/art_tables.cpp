@@ -1,0 +1,127 @@
+#include "tools/content/art/art_tables.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "tools/content/base/ranges.h"
+#include "tools/content/base/strings.h"
+
+namespace brimhold::content {
+namespace {
+
+constexpr double kLongestSide = 4096;
+
+Size readSize(const Row& row) {
+    const auto sides = split(row.text("size"), 'x');
+    const Size size{parseNumber(sides.front()).value_or(0), parseNumber(sides.back()).value_or(0)};
+    if (sides.size() != 2 || std::min(size.w, size.h) < 1 ||
+        std::max(size.w, size.h) > kLongestSide) {
+        row.fail(fmt::format("\"{}\" is not a size such as 127x43", row.text("size")));
+    }
+    return size;
+}
+
+// Applies the options that hold for every template.
+void paintRow(Canvas& canvas, Look look) {
+    Options& options = look.options;
+    options.watch();
+    const auto [w, h] = canvas.size();
+    const double zoom = options.number("zoom", 1);
+    const std::string attributes = fmt::format(
+        R"svg(opacity="{}" transform="translate({} {}) rotate({}) scale({} {}) translate({} {})")svg",
+        options.number("opacity", 1), w / 2, h / 2, options.number("rotate", 0),
+        options.flag("flip") ? -zoom : zoom, options.flag("flipY") ? -zoom : zoom, -w / 2, -h / 2);
+    const double padX = options.number("padX", options.number("pad", 0));
+    const double padY = options.number("padY", options.number("pad", 0));
+    canvas.group(attributes, [&] { canvas.draw(look, {padX, padY, w - 2 * padX, h - 2 * padY}); });
+    if (const std::string unasked = options.unasked(); !unasked.empty()) {
+        throw std::runtime_error(fmt::format("{} has no option \"{}\"", look.style, unasked));
+    }
+}
+
+// Removes an option that concerns the file and not the drawing.
+int takeOption(const Row& row, Options& options, const std::string& name, int otherwise) {
+    const auto value = parseNumber(options.text(name, std::to_string(otherwise)));
+    if (!value || *value < 0) {
+        row.fail(fmt::format("the option {} must be a whole number", name));
+    }
+    options.erase(name);
+    return static_cast<int>(*value);
+}
+
+// Gathers the frames of sheets, which may come from several rows and tables.
+class Gatherer {
+public:
+    Gatherer(Catalogue& catalogue, Duplicates duplicates)
+        : catalogue_(catalogue), duplicates_(duplicates) {}
+
+    void addRow(const Row& written) {
+        std::map<std::string, int> framesSoFar;
+        for (const Row& row : expandRanges(written, "file")) {
+            const auto names = split(row.text("file"), '#');
+            Look look{row.text("template"), row.optional("palette"), row.optional("glyph"),
+                      row.optional("caption"), Options(row.optional("options"))};
+            Picture picture{.file = names.front(), .where = row.where()};
+            picture.columns = takeOption(row, look.options, "columns", 0);
+            picture.sharp = takeOption(row, look.options, "sharp", !isServerArt(picture));
+            picture.atLogin = takeOption(row, look.options, "login", 0);
+            picture.translated = look.caption.find('|') != std::string::npos;
+            const int first = takeOption(row, look.options, "frame", 0);
+            Frame frame{names.back(), readSize(row),
+                        [look](Canvas& canvas) { paintRow(canvas, look); }};
+            if (names.size() == 1) {
+                picture.frames.push_back(std::move(frame));
+                catalogue_.add(std::move(picture));
+            } else {
+                const int number = first > 0 ? first + framesSoFar[picture.file]++ : 0;
+                addFrame(picture, std::move(frame), number);
+            }
+        }
+    }
+
+    void finish() {
+        for (auto& entry : sheets_) {
+            Picture& sheet = entry.second;
+            sheet.layout = sheet.columns > 0 ? Layout::Grid : Layout::Packed;
+            catalogue_.add(std::move(sheet));
+        }
+    }
+
+private:
+    // Number 0 is the place after the last frame.
+    void addFrame(const Picture& picture, Frame frame, std::size_t number) {
+        Picture& sheet = sheets_.try_emplace(picture.file, picture).first->second;
+        sheet.translated |= picture.translated;
+        number = number > 0 ? number : sheet.frames.size() + 1;
+        for (const std::string& name : {frame.name, fmt::format("frame {}", number)}) {
+            const auto [claim, added] = claims_.emplace(picture.file + "#" + name, picture.where);
+            if (!added) {
+                reportDuplicate(duplicates_, claim->first, picture.where, claim->second);
+                return;
+            }
+        }
+        while (sheet.frames.size() < number) {
+            sheet.frames.push_back({fmt::format("unused_{}", sheet.frames.size() + 1), {1, 1}});
+        }
+        sheet.frames[number - 1] = std::move(frame);
+    }
+
+    Catalogue& catalogue_;
+    Duplicates duplicates_;
+    std::map<std::string, Picture> sheets_;
+    std::map<std::string, std::string> claims_;
+};
+
+}  // namespace
+
+void addArtTables(Catalogue& catalogue, const Workshop& workshop) {
+    Gatherer gatherer(catalogue, workshop.duplicates);
+    for (const Path& file : filesBelow(workshop.source / "content/art", ".tsv")) {
+        for (const Row& row : readTable(file)) {
+            gatherer.addRow(row);
+        }
+    }
+    gatherer.finish();
+}
+
+}  // namespace brimhold::content
