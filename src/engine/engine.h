@@ -5,9 +5,13 @@
 #include <map>
 #include <string>
 
+#include "engine/audio/audio.h"
+#include "engine/device/device.h"
 #include "engine/display/group.h"
 #include "engine/input/input.h"
 #include "engine/missing_content.h"
+#include "engine/net/http.h"
+#include "engine/net/tcp.h"
 #include "engine/pages/pages.h"
 #include "engine/render/fonts.h"
 #include "engine/render/textures.h"
@@ -36,6 +40,10 @@ public:
     Clock clock;
     Textures textures{missing};
     Fonts fonts;
+    Audio audio{missing};
+    Http http;
+    Tcp tcp;
+    Device device{clock};
     Stage stage;
     Input input{stage};
     Pages pages{stage, clock, screen};

@@ -1,0 +1,55 @@
+// A node that plays a movie with its sound.
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/audio/audio.h"
+#include "engine/display/image.h"
+#include "engine/time/scope.h"
+
+namespace brimhold {
+
+class Engine;
+class PictureStream;
+
+struct VideoOptions {
+    std::filesystem::path file;
+    Point position;
+    // The picture is stretched to it.
+    Size size;
+    // One of these two runs, on a later frame than play(), unless the node is removed before.
+    Action onEnded;
+    // The file is missing or damaged.
+    std::function<void(const std::string& message)> onError;
+};
+
+class Video : public Image {
+public:
+    Video(Engine& engine, VideoOptions options);
+    ~Video() override;
+
+    // Starts, or goes on after pause().
+    void play();
+    void pause();
+    bool playing() const { return ticker_.active(); }
+
+private:
+    bool open();
+    void advance();
+    void fail(const std::string& message);
+
+    Engine& engine_;
+    VideoOptions options_;
+    std::unique_ptr<PictureStream> pictures_;
+    std::shared_ptr<Texture> screen_;
+    Music sound_;
+    Millis elapsed_ = 0;
+    bool over_ = false;
+    Task ticker_;
+    Scope scope_;
+};
+
+}  // namespace brimhold
