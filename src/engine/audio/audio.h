@@ -67,8 +67,6 @@ public:
     Signal<const std::filesystem::path&> onEffect;
 
 private:
-    bool isThere(const std::filesystem::path& file);
-
     MissingContent& missing_;
     std::unique_ptr<AudioOutput> output_;
 };

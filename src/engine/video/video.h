@@ -36,6 +36,9 @@ public:
     void pause();
     bool playing() const { return ticker_.active(); }
 
+protected:
+    void paint(DrawList& list, const PaintState& state) const override;
+
 private:
     bool open();
     void advance();
@@ -48,6 +51,8 @@ private:
     Music sound_;
     Millis elapsed_ = 0;
     bool over_ = false;
+    // The texture does not hold the present picture yet.
+    mutable bool fresh_ = false;
     Task ticker_;
     Scope scope_;
 };

@@ -1,0 +1,96 @@
+#include "engine/audio/audio.h"
+
+#include "core/files.h"
+#include "engine/audio/media_decoder.h"
+#include "engine/audio/sound_stream.h"
+#include "engine/missing_content.h"
+#include "engine/sdl/audio_output.h"
+
+namespace brimhold {
+
+void Music::play(int loops) {
+    if (stream_) {
+        stream_->play(loops);
+    }
+}
+
+void Music::stop() {
+    if (stream_) {
+        stream_->stop();
+    }
+}
+
+void Music::pause() {
+    if (stream_) {
+        stream_->setPaused(true);
+    }
+}
+
+void Music::resume() {
+    if (stream_) {
+        stream_->setPaused(false);
+    }
+}
+
+void Music::setVolume(float volume) {
+    if (stream_) {
+        stream_->setVolume(volume);
+    }
+}
+
+float Music::volume() const {
+    return stream_ ? stream_->volume() : 0;
+}
+
+bool Music::playing() const {
+    return stream_ && stream_->playing();
+}
+
+std::optional<Millis> Music::position() const {
+    return stream_ ? stream_->position() : std::nullopt;
+}
+
+Audio::Audio(MissingContent& missing) : missing_(missing) {}
+
+Audio::~Audio() = default;
+
+void Audio::open() {
+    if (!output_) {
+        output_ = AudioOutput::open();
+    }
+}
+
+void Audio::playEffect(const std::filesystem::path& file, float volume) {
+    // Even a silent run looks for the file, so that scripted play finds the missing ones.
+    if (!(output_ ? output_->playEffect(file, volume) : files::exists(file))) {
+        missing_.report("sound", file.string());
+    }
+    onEffect.emit(file);
+}
+
+void Audio::stopEffects() {
+    if (output_) {
+        output_->stopEffects();
+    }
+}
+
+Music Audio::loadMusic(const std::filesystem::path& file) {
+    auto decoder = output_ ? MediaDecoder::open(file, MediaDecoder::Track::Sound) : nullptr;
+    if (!(output_ ? decoder != nullptr : files::exists(file))) {
+        missing_.report("sound", file.string());
+    }
+    Music music;
+    music.stream_ = std::make_shared<SoundStream>(std::move(decoder));
+    if (output_) {
+        output_->add(music.stream_);
+    }
+    return music;
+}
+
+void Audio::setPaused(bool paused) {
+    if (output_) {
+        output_->setPaused(paused);
+    }
+}
+
+}  // namespace brimhold

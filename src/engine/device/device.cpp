@@ -1,0 +1,114 @@
+#include "engine/device/device.h"
+
+#include <glib.h>
+#include <sys/utsname.h>
+
+#include <array>
+#include <cstdlib>
+
+#include "core/data_folder.h"
+#include "core/files.h"
+#include "core/log.h"
+#include "core/random.h"
+#include "core/settings.h"
+#include "core/startup_error.h"
+#include "core/text.h"
+
+namespace brimhold {
+namespace {
+
+constexpr int kIdDigits = 32;
+
+std::string_view userLocale() {
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(variable);
+        if (value != nullptr && value[0] != '\0') {
+            return value;
+        }
+    }
+    return {};
+}
+
+std::string lastingId(const std::filesystem::path& file, Random random) {
+    const std::string stored(trim(files::read(file).value_or("")));
+    if (!stored.empty()) {
+        return stored;
+    }
+    std::string id = random.hex(kIdDigits);
+    if (!files::write(file, id + '\n')) {
+        throw StartupError(fmt::format(
+            "Cannot write {}: free some space, or name another folder with --data-dir.", file.string()));
+    }
+    return id;
+}
+
+utsname systemNames() {
+    utsname names{};
+    ::uname(&names);
+    return names;
+}
+
+// No shell is involved, so the address cannot become a command.
+bool startBrowser(std::string url) {
+    std::string opener = "xdg-open";
+    std::array<char*, 3> arguments{opener.data(), url.data(), nullptr};
+    GError* error = nullptr;
+    if (g_spawn_async(nullptr, arguments.data(), nullptr, G_SPAWN_SEARCH_PATH, nullptr, nullptr,
+                      nullptr, &error) == FALSE) {
+        log::warn("cannot open {}: {}", url, error->message);
+        g_clear_error(&error);
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+std::string languageOfLocale(std::string_view locale) {
+    const std::string lower = toLower(locale);
+    const std::string language = lower.substr(0, lower.find_first_of("_-.@"));
+    if (language.empty() || language == "c" || language == "posix") {
+        return "en";
+    }
+    if (language != "zh") {
+        return language;
+    }
+    for (const char* traditional : {"hant", "tw", "hk", "mo"}) {
+        if (contains(lower, traditional)) {
+            return "zh-Hant";
+        }
+    }
+    return "zh-Hans";
+}
+
+void Device::identify(const Settings& settings, const DataFolder& folder, Random& random) {
+    language_ = languageOfLocale(settings.language.empty() ? userLocale() : settings.language);
+    platform_ = settings.platform;
+    // Forked at every start, so that later draws do not depend on whether the id was there.
+    id_ = lastingId(folder.deviceIdFile(), random.fork());
+}
+
+void Device::useDesktop() {
+    onDesktop_ = true;
+    notifications.useDesktop();
+}
+
+std::string Device::model() {
+    const utsname names = systemNames();
+    return fmt::format("{} {}", names.sysname, names.machine);
+}
+
+std::string Device::platformVersion() {
+    return systemNames().release;
+}
+
+bool Device::openUrl(const std::string& url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
+        log::warn("not opening \"{}\": it is no web address", url);
+        return false;
+    }
+    openedUrls_.push_back(url);
+    return !onDesktop_ || startBrowser(url);
+}
+
+}  // namespace brimhold

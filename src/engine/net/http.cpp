@@ -1,0 +1,238 @@
+#include "engine/net/http.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+
+#include "core/files.h"
+#include "core/numbers.h"
+#include "engine/time/scope.h"
+
+namespace brimhold {
+namespace {
+
+constexpr int kStatusOk = 200;
+constexpr long kMaxRedirects = 5;
+constexpr long kConnectionsPerHost = 6;
+// A body that is kept in memory may not grow without end.
+constexpr std::size_t kMaxBodyBytes = std::size_t{64} << 20;
+constexpr int kWaitSlice = 100;  // ms
+
+enum class Method : std::uint8_t { Get, Post };
+
+// One request, from its start until its handler has run.
+class Transfer : public Job {
+public:
+    Transfer(CURLM* multi, Method method, HttpRequest request, std::filesystem::path file)
+        : multi_(multi), request_(std::move(request)), file_(std::move(file)) {
+        setCommonOptions();
+        if (method == Method::Post) {
+            setPostOptions();
+        } else {
+            setGetOptions();
+        }
+        if (curl_multi_add_handle(multi_, easy_) != CURLM_OK) {
+            result_ = CURLE_FAILED_INIT;
+        }
+    }
+
+    ~Transfer() override {
+        curl_multi_remove_handle(multi_, easy_);
+        curl_easy_cleanup(easy_);
+        curl_slist_free_all(headers_);
+    }
+
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+
+    bool waiting() const { return active() && !result_; }
+    void setResult(CURLcode result) { result_ = result; }
+
+    void report() {
+        if (active() && request_.onProgress && received_ != reported_ && status() == kStatusOk) {
+            reported_ = received_;
+            request_.onProgress({.received = received_, .total = announcedSize()});
+        }
+        if (active() && result_) {
+            end();
+            const HttpResponse response = conclude(*result_);
+            if (request_.onDone) {
+                request_.onDone(response);
+            }
+        }
+    }
+
+private:
+    template <class Value>
+    void set(CURLoption option, Value value) {
+        curl_easy_setopt(easy_, option, value);
+    }
+
+    long timeout() const { return std::max(1, toInt(request_.timeout)); }
+
+    void setCommonOptions() {
+        for (const auto& [name, value] : request_.headers) {
+            headers_ = curl_slist_append(headers_, (name + ": " + value).c_str());
+        }
+        // Without this, a large post first waits for the server's permission.
+        headers_ = curl_slist_append(headers_, "Expect:");
+        set(CURLOPT_HTTPHEADER, headers_);
+        set(CURLOPT_URL, request_.url.c_str());
+        // Addresses come from the server too; none may reach a local file.
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_PRIVATE, this);
+        set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_WRITEFUNCTION, &Transfer::onBytes);
+        if (request_.url.starts_with("http://127.0.0.1") ||
+            request_.url.starts_with("http://localhost")) {
+            set(CURLOPT_NOPROXY, "127.0.0.1,localhost");
+        }
+    }
+
+    void setPostOptions() {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.body.size()));
+        set(CURLOPT_POSTFIELDS, request_.body.c_str());
+        set(CURLOPT_TIMEOUT_MS, timeout());
+        // When a connection that it kept open dies, curl sends the request again by itself. Whether
+        // a purchase is sent twice is for the caller to decide.
+        set(CURLOPT_FRESH_CONNECT, 1L);
+        set(CURLOPT_FORBID_REUSE, 1L);
+    }
+
+    void setGetOptions() {
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, kMaxRedirects);
+        set(CURLOPT_CONNECTTIMEOUT_MS, timeout());
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(std::max(1, ceilToInt(request_.timeout / 1000))));
+    }
+
+    static std::size_t onBytes(char* bytes, std::size_t, std::size_t count, void* transfer) {
+        return static_cast<Transfer*>(transfer)->store({bytes, count}) ? count : 0;
+    }
+
+    bool store(std::string_view bytes) {
+        received_ += static_cast<std::int64_t>(bytes.size());
+        if (file_.empty()) {
+            body_ += bytes;
+            return body_.size() <= kMaxBodyBytes;
+        }
+        return status() != kStatusOk || pendingFile().append(bytes);
+    }
+
+    files::PendingFile& pendingFile() { return pending_ ? *pending_ : pending_.emplace(file_); }
+
+    int status() const {
+        long status = 0;
+        curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+        return static_cast<int>(status);
+    }
+
+    std::optional<std::int64_t> announcedSize() const {
+        curl_off_t size = -1;
+        curl_easy_getinfo(easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+        return size > 0 ? std::optional<std::int64_t>(size) : std::nullopt;
+    }
+
+    HttpResponse conclude(CURLcode result) {
+        HttpResponse response{.status = status(), .body = std::move(body_)};
+        if (result != CURLE_OK) {
+            response.error = curl_easy_strerror(result);
+        } else if (!file_.empty() && response.ok() && !pendingFile().commit()) {
+            response.error = "The file cannot be stored";
+        }
+        pending_.reset();
+        return response;
+    }
+
+    CURLM* multi_;
+    CURL* easy_ = curl_easy_init();
+    curl_slist* headers_ = nullptr;
+    HttpRequest request_;
+    std::filesystem::path file_;
+    std::optional<files::PendingFile> pending_;
+    std::string body_;
+    std::int64_t received_ = 0;
+    std::int64_t reported_ = 0;
+    std::optional<CURLcode> result_;
+};
+
+}  // namespace
+
+struct Http::State {
+    State() { curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, kConnectionsPerHost); }
+
+    ~State() {
+        transfers.clear();
+        curl_multi_cleanup(multi);
+    }
+
+    Task start(Scope& scope, Method method, HttpRequest request, std::filesystem::path file = {}) {
+        transfers.push_back(std::make_shared<Transfer>(multi, method, std::move(request), std::move(file)));
+        return scope.adopt(transfers.back());
+    }
+
+    void dropEnded() {
+        std::erase_if(transfers, [](const auto& transfer) { return !transfer->active(); });
+    }
+
+    void moveBytes() {
+        dropEnded();
+        int count = 0;
+        curl_multi_perform(multi, &count);
+        while (const CURLMsg* message = curl_multi_info_read(multi, &count)) {
+            Transfer* transfer = nullptr;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+            transfer->setResult(message->data.result);
+        }
+    }
+
+    const CURLcode library = curl_global_init(CURL_GLOBAL_DEFAULT);
+    CURLM* multi = curl_multi_init();
+    std::vector<std::shared_ptr<Transfer>> transfers;
+};
+
+Http::Http() : state_(std::make_unique<State>()) {}
+
+Http::~Http() = default;
+
+Task Http::post(Scope& scope, HttpRequest request) {
+    return state_->start(scope, Method::Post, std::move(request));
+}
+
+Task Http::get(Scope& scope, HttpRequest request) {
+    return state_->start(scope, Method::Get, std::move(request));
+}
+
+Task Http::download(Scope& scope, const std::filesystem::path& file, HttpRequest request) {
+    return state_->start(scope, Method::Get, std::move(request), file);
+}
+
+void Http::poll() {
+    if (state_->transfers.empty()) {
+        return;
+    }
+    state_->moveBytes();
+    // A copy, because handlers start new requests.
+    const auto transfers = state_->transfers;
+    for (const auto& transfer : transfers) {
+        transfer->report();
+    }
+    state_->dropEnded();
+}
+
+bool Http::busy() const {
+    return std::ranges::any_of(state_->transfers, &Transfer::waiting);
+}
+
+void Http::waitUntilIdle() {
+    while (busy()) {
+        state_->moveBytes();
+        if (busy()) {
+            curl_multi_poll(state_->multi, nullptr, 0, kWaitSlice, nullptr);
+        }
+    }
+}
+
+}  // namespace brimhold

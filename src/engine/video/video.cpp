@@ -1,0 +1,88 @@
+#include "engine/video/video.h"
+
+#include <algorithm>
+
+#include "engine/engine.h"
+#include "engine/video/picture_stream.h"
+
+namespace brimhold {
+namespace {
+
+// How far the picture may fall behind the sound before it jumps ahead.
+constexpr Millis kMaxLag = 80;
+
+}  // namespace
+
+Video::Video(Engine& engine, VideoOptions options)
+    : Image(nullptr, options.position, options.size),
+      engine_(engine),
+      options_(std::move(options)),
+      scope_(engine.clock, *this) {}
+
+Video::~Video() = default;
+
+void Video::play() {
+    if (over_ || playing()) {
+        return;
+    }
+    if (pictures_) {
+        sound_.resume();
+    } else if (!open()) {
+        over_ = true;
+        scope_.after(0, [this] { fail("the movie cannot be opened"); });
+        return;
+    }
+    ticker_ = scope_.eachFrame([this] { advance(); });
+}
+
+void Video::pause() {
+    ticker_.cancel();
+    sound_.pause();
+}
+
+bool Video::open() {
+    pictures_ = PictureStream::open(options_.file);
+    if (!pictures_) {
+        return false;
+    }
+    screen_ = std::make_shared<Texture>(pictures_->blankPicture());
+    setTexture(screen_);
+    fresh_ = pictures_->advanceTo(0);
+    if (pictures_->hasSound()) {
+        sound_ = engine_.audio.loadMusic(options_.file);
+        sound_.play(0);
+    }
+    return true;
+}
+
+void Video::advance() {
+    elapsed_ = std::max(elapsed_ + kStepTime, sound_.position().value_or(0) - kMaxLag);
+    fresh_ |= pictures_->advanceTo(elapsed_);
+    if (!pictures_->endedBy(elapsed_)) {
+        return;
+    }
+    over_ = true;
+    pause();
+    if (pictures_->damaged()) {
+        fail("the movie is damaged");
+    } else if (options_.onEnded) {
+        options_.onEnded();
+    }
+}
+
+void Video::fail(const std::string& message) {
+    engine_.missing.report("video", options_.file.string());
+    if (options_.onError) {
+        options_.onError(message);
+    }
+}
+
+void Video::paint(DrawList& list, const PaintState& state) const {
+    // Only pictures that are really drawn are converted.
+    if (std::exchange(fresh_, false)) {
+        pictures_->copyTo(screen_->edit());
+    }
+    Image::paint(list, state);
+}
+
+}  // namespace brimhold
