@@ -45,7 +45,7 @@ public:
     void requestExit() { exitRequested_ = true; }
     bool exitRequested() const { return exitRequested_; }
 
-    Notifications notifications;
+    DeviceNotifications notifications;
 
 private:
     std::string language_ = "en";

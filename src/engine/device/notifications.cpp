@@ -32,16 +32,16 @@ void showOnDesktop(const Notification& notification) {
 
 }  // namespace
 
-NotificationId Notifications::schedule(double delaySeconds, Notification notification) {
+NotificationId DeviceNotifications::schedule(double delaySeconds, Notification notification) {
     pending_.push_back({++lastId_, clock_.wallTime() + delaySeconds, std::move(notification)});
     return lastId_;
 }
 
-void Notifications::cancel(NotificationId id) {
+void DeviceNotifications::cancel(NotificationId id) {
     std::erase_if(pending_, [id](const Scheduled& entry) { return entry.id == id; });
 }
 
-void Notifications::poll() {
+void DeviceNotifications::poll() {
     const double now = clock_.wallTime();
     const auto isDue = [now](const Scheduled& entry) { return entry.due <= now; };
     for (const Scheduled& entry : pending_) {

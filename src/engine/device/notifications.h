@@ -19,7 +19,7 @@ struct Notification {
 // 0 stands for none.
 using NotificationId = int;
 
-class Notifications {
+class DeviceNotifications {
 public:
     struct Scheduled {
         NotificationId id = 0;
@@ -28,7 +28,7 @@ public:
         Notification notification;
     };
 
-    explicit Notifications(const Clock& clock) : clock_(clock) {}
+    explicit DeviceNotifications(const Clock& clock) : clock_(clock) {}
 
     NotificationId schedule(double delaySeconds, Notification notification);
     // Does nothing for one that was shown or cancelled.
