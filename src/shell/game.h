@@ -3,15 +3,18 @@
 
 namespace brimhold {
 
+class Analytics;
 class Audio;
 class BackKey;
 class Bridge;
 class DataFolder;
 class Device;
 class Engine;
+class Http;
 class Layers;
 class Lifecycle;
 class LoadingOverlay;
+class LocalData;
 class Motion;
 class Navigation;
 class Net;
@@ -20,6 +23,7 @@ class PageTable;
 class PlayerData;
 class Popups;
 class Random;
+class RemoteImages;
 class Resources;
 class ServerClock;
 class Shell;
@@ -31,6 +35,7 @@ class Tutorial;
 struct Build;
 struct Env;
 struct Screen;
+struct Session;
 struct Settings;
 
 struct Game {
@@ -39,6 +44,7 @@ struct Game {
     const Screen& screen;      // engine/screen.h
     Audio& audio;              // engine/audio/audio.h
     Device& device;            // engine/device/device.h
+    Http& http;                // engine/net/http.h
     Random& random;            // core/random.h
     const Settings& settings;  // core/settings.h
     const DataFolder& folder;  // core/data_folder.h
@@ -48,9 +54,13 @@ struct Game {
     Env& env;                        // shell/env.h
     Texts& texts;                    // shell/language/texts.h
     PlayerData& data;                // data/player_data.h
+    LocalData& localData;            // shell/local_data.h
+    Session& session;                // shell/net/session.h
     Net& net;                        // shell/net/net.h
     LoadingOverlay& loadingOverlay;  // shell/net/loading_overlay.h
+    RemoteImages& remoteImages;      // shell/net/remote_images.h
     Bridge& bridge;                  // shell/bridge/bridge.h
+    Analytics& analytics;            // shell/analytics.h
 
     // The shell and the services that it owns.
     Shell& shell;                  // shell/shell.h

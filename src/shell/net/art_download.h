@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "shell/routes/shared.h"
+
 namespace brimhold {
 
 struct Game;
@@ -22,23 +24,19 @@ struct ArtFile {
 
 struct DownloadOptions {
     std::vector<ArtFile> images;
-    std::function<void()> action;  // runs when every file is there
-    bool showBg = true;            // covers the screen meanwhile
-    std::string bgImg;             // a server picture to cover it with, in place of black
-    bool gameLoad = false;         // adds the loading panel with a hero and a tip
-    std::optional<int> number;     // the panel's hero and tip; drawn by lot when absent
-    std::optional<int> tip;
-    bool askDownload = false;             // asks the player first
-    std::function<void()> cancel_action;  // runs when the player declines
+    std::function<void()> action;            // runs when every file is there
+    bool showBg = true;                      // covers the screen meanwhile
+    std::string bgImg;                       // a server picture to cover it with, in place of black
+    bool gameLoad = false;                   // adds the loading panel with a hero and a tip
+    std::optional<route::LoadingPick> pick;  // the panel's hero and tip; else drawn by lot
+    bool askDownload = false;                // asks the player first
+    std::function<void()> cancel_action;     // runs when the player declines
 };
 
 // Downloads what is missing, one file after another, and shows the progress for at least 2.5 s.
 // When nothing is missing, `action` runs before this returns. A failure gives a message and starts
 // the game again. All of it ends with the scope.
 void downLoadImage(Game& game, Scope& scope, DownloadOptions options);
-
-// Whether a file of that name has been downloaded.
-bool isDownloaded(const Game& game, std::string_view name);
 
 // Where the content server keeps a file in the player's language.
 std::string artAddress(const Game& game, const ArtFile& file);

@@ -3,24 +3,25 @@
 
 #include <cstdint>
 #include <functional>
-#include <list>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/time/signal.h"
+#include "shell/language/text_id.h"
 #include "shell/net/request.h"
 
 namespace brimhold {
 
 struct Game;
+struct ChatLogin;
 struct GameFriend;
-class Scope;
+struct HttpResponse;
 
 class Net {
 public:
-    explicit Net(Game& game);
-    ~Net();
+    Net(Game& game, Clock& clock) : game_(game), scope_(clock) {}
 
     // Sends the request behind the loading overlay. A granted reply is read, then stored, then
     // handed to the handler; one that cannot be read gives a message and changes nothing.
@@ -34,6 +35,10 @@ public:
 
     // Forgets the requests under way and the sequence number, for a new start.
     void reset();
+
+    // Sent when a login has been granted. The chat opens its connection here, and closes it on
+    // Lifecycle::onLeave.
+    Signal<const ChatLogin&> onLogin;
 
 private:
     // A request without its types. `accept` reads a reply and gives the two steps that follow.
@@ -49,13 +54,23 @@ private:
         Setbacks setbacks;
         std::function<Steps(const Json&)> accept;
     };
-    class Call;
+    struct Call;
+    using CallRef = std::shared_ptr<Call>;
 
     void start(Scope& scope, Order order);
+    Form envelope(bool light) const;
+    void attempt(const CallRef& call);
+    void showLoading(const Call& call);
+    void receive(const CallRef& call, const HttpResponse& response);
+    void retry(const CallRef& call);
+    void giveUp(const Call& call, TextId reason);
+    bool handleFlags(const CallRef& call, const Json& reply);
+    void refuse(const CallRef& call, const Json& reply);
+    void grant(const CallRef& call, const Json& reply);
 
     Game& game_;
     std::int64_t seq_ = -1;
-    std::list<std::shared_ptr<Call>> calls_;
+    Scope scope_;
 };
 
 template <class Reply>

@@ -40,6 +40,16 @@ struct RuvozInfo {
     const PlatformFriend* findAppFriend(std::string_view user_id) const;
 };
 
+// Where the chat server is, and as whom the player enters it.
+struct ChatLogin {
+    std::string serverIp;  // empty when there is no chat
+    int serverPort = 0;
+    std::optional<int> channel;
+    std::string p_username;
+    std::int64_t p_idx = 0;
+    int class_ = 0;
+};
+
 struct Session {
     std::string gameDomain;  // base address of the chosen game server
     int gameServerIdx = 1;

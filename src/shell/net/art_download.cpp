@@ -1,0 +1,184 @@
+#include "shell/net/art_download.h"
+
+#include <set>
+
+#include "core/data_folder.h"
+#include "core/files.h"
+#include "core/log.h"
+#include "engine/net/http.h"
+#include "engine/screen.h"
+#include "shell/env.h"
+#include "shell/language/texts.h"
+#include "shell/lifecycle/lifecycle.h"
+#include "shell/popups/loading_panel.h"
+#include "shell/popups/modal.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/login.h"
+#include "shell/top_bar/server_clock.h"
+#include "texts/lib_net.h"
+
+namespace brimhold {
+namespace {
+
+constexpr Millis kMinimumTime = 2500;
+constexpr Millis kCheckInterval = 100;
+constexpr float kBackdropOpacity = 0.9F;
+
+constexpr Point kBarOffset{0, 230};  // from the middle of the screen
+constexpr Point kFillOrigin{-196, 0};
+constexpr std::size_t kFillWidth = 385;
+constexpr float kFillStretch = 3.5F;
+constexpr Point kShadowOffset{0, 2};
+constexpr Fill kPercentFill{palette::kSky, kWhite};
+
+// Each file once. A name that could not be stored is left out.
+std::vector<ArtFile> missingOf(const Game& game, const std::vector<ArtFile>& files) {
+    std::vector<ArtFile> missing;
+    std::set<std::string_view> seen;
+    for (const ArtFile& file : files) {
+        const auto path = files::inFolder(game.folder.temporary(), file.name);
+        if (!path) {
+            log::warn("\"{}\" cannot be the name of a download", file.name);
+        } else if (!file.folder.empty() && !files::exists(*path) && seen.insert(file.name).second) {
+            missing.push_back(file);
+        }
+    }
+    return missing;
+}
+
+class ArtDownload : public Widget {
+public:
+    ArtDownload(Game& game, Task wanted, DownloadOptions options)
+        : Widget(game), wanted_(std::move(wanted)), options_(std::move(options)) {
+        name = "download";
+        addBackdrop();
+        addBar();
+    }
+
+    void begin() {
+        minimumTime_ = scope().after(kMinimumTime, [] {});
+        scope().every(kCheckInterval, whileWanted([this] { finishWhenDone(); }));
+        scope().eachFrame(whileWanted([] {}));
+        if (options_.askDownload) {
+            game_.popups.confirm(scope(), text::lib_net::kAskDownload,
+                                 whileWanted([this] { fetchNext(); }),
+                                 whileWanted([this] { end(options_.cancel_action); }));
+        } else {
+            fetchNext();
+        }
+    }
+
+private:
+    // The display lies above all pages, so it has to notice by itself that its page is gone.
+    Action whileWanted(Action action) {
+        return [this, action = std::move(action)] {
+            if (wanted_.active()) {
+                action();
+            } else {
+                remove();
+            }
+        };
+    }
+
+    void addBackdrop() {
+        if (options_.showBg && options_.bgImg.empty()) {
+            canvas().dim(kBackdropOpacity);
+        } else if (options_.showBg) {
+            canvas().dim(0);
+            canvas().serverBackground(options_.bgImg);
+        }
+        if (options_.gameLoad) {
+            add<LoadingPanel>(game_, LoadingOptions{.pick = options_.pick, .loading = false});
+        }
+    }
+
+    void addBar() {
+        bar_ = canvas().group(game_.screen.center() + kBarOffset);
+        bar_->visible = false;
+        bar_.image("images/layer/bar_loading_bg.png");
+        fill_ = bar_.image("images/icon/barexp.png", kFillOrigin, {.anchor = anchor::kLeft});
+        fill_->yScale = kFillStretch;
+        bar_.image("images/layer/bar_loading_frame.png");
+        shadow_ = bar_.text("", kShadowOffset, {.size = 20, .bold = true, .fill = kBlack});
+        percent_ = bar_.text("", {}, {.size = 20, .bold = true, .fill = kPercentFill});
+    }
+
+    void fetchNext() {
+        if (done_ == options_.images.size()) {
+            return;
+        }
+        const ArtFile& file = options_.images[done_];
+        game_.http.download(
+            scope(), *files::inFolder(game_.folder.temporary(), file.name),
+            {.url = artAddress(game_, file),
+             .onDone = [this](const HttpResponse& response) { fetched(response); }});
+    }
+
+    void fetched(const HttpResponse& response) {
+        if (!response.ok()) {
+            log::warn("{} could not be downloaded: status {} {}", options_.images[done_].name,
+                      response.status, response.error);
+            removeChildren();
+            game_.popups.notice(scope(), text::lib_net::kDownloadFailed,
+                                [this] { game_.lifecycle.leaveFor(route::Logo{}); });
+            return;
+        }
+        ++done_;
+        showProgress();
+        fetchNext();
+    }
+
+    void showProgress() {
+        const std::size_t total = options_.images.size();
+        const std::string percent = std::to_string(done_ * 100 / total) + "%";
+        bar_->visible = true;
+        fill_->setWidth(static_cast<float>(done_ * kFillWidth / total));
+        shadow_->setText(percent);
+        percent_->setText(percent);
+    }
+
+    void finishWhenDone() {
+        if (done_ == options_.images.size() && !minimumTime_.active()) {
+            end(options_.action);
+        }
+    }
+
+    void end(const Action& then) {
+        remove();
+        if (then) {
+            then();
+        }
+    }
+
+    Task wanted_;
+    DownloadOptions options_;
+    std::size_t done_ = 0;
+    Task minimumTime_;
+    Canvas bar_;
+    Handle<Image> fill_;
+    Handle<Text> shadow_;
+    Handle<Text> percent_;
+};
+
+}  // namespace
+
+void downLoadImage(Game& game, Scope& scope, DownloadOptions options) {
+    options.images = missingOf(game, options.images);
+    if (!options.images.empty()) {
+        // Made in two steps, so that its question opens above it.
+        openPopup<ArtDownload>(game, scope.token(), std::move(options))->begin();
+    } else if (options.action) {
+        options.action();
+    }
+}
+
+std::string artAddress(const Game& game, const ArtFile& file) {
+    if (file.folder == ArtFile::kNoticeFolder) {
+        return fmt::format("{}{}{}?t={}", game.env.cdnUrl, file.folder, file.name,
+                           game.serverClock.deviceTime());
+    }
+    return fmt::format("{}/images{}/{}/{}", game.env.cdnUrl, game.texts.suffix(), file.folder,
+                       file.name);
+}
+
+}  // namespace brimhold

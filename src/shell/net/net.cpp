@@ -1,0 +1,237 @@
+#include "shell/net/net.h"
+
+#include "core/crypto.h"
+#include "core/log.h"
+#include "core/settings.h"
+#include "core/text.h"
+#include "data/player_data.h"
+#include "engine/net/http.h"
+#include "shell/build.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/net/loading_overlay.h"
+#include "shell/net/session.h"
+#include "shell/popups/popups.h"
+#include "texts/lib_net.h"
+
+namespace brimhold {
+namespace {
+
+namespace words = text::lib_net;
+
+constexpr Millis kTimeout = 15'000;
+constexpr Millis kRetryPause = 3000;
+constexpr int kAttemptsBeforeAsking = 5;
+
+constexpr int kErrorWithMessage = 1;
+constexpr int kErrorFatal = 2;
+
+// A message is a text or a list of lines.
+std::string messageOf(const Json& reply) {
+    const Json& msg = reply["msg"];
+    if (!msg.isList()) {
+        return msg.asText();
+    }
+    std::vector<std::string> lines;
+    for (const Json& line : msg.items()) {
+        lines.push_back(line.asText());
+    }
+    return join(lines, "\n");
+}
+
+Words messageOr(const Json& reply, Words otherwise = words::kUnexpectedReply) {
+    std::string message = messageOf(reply);
+    return message.empty() ? std::move(otherwise) : Words(std::move(message));
+}
+
+}  // namespace
+
+struct Net::Call {
+    // Runs one of the sender's hooks. False when there is none, or the sender is gone.
+    template <class Hook, class... Args>
+    bool tell(const Hook& hook, const Args&... args) const {
+        if (!hook || !sender.active()) {
+            return false;
+        }
+        hook(args...);
+        return true;
+    }
+
+    static Action wayOn(const CallRef& call) {
+        return [call] { call->tell(call->order.setbacks.wayOn); };
+    }
+
+    Order order;
+    Task sender;
+    // Every attempt sends the same bytes, by which the server knows a repeated request.
+    HttpRequest request;
+    int failures = 0;
+};
+
+std::string Net::aesEncode(std::string_view text) const {
+    return brimhold::aesEncode(game_.settings.cipher_key, text);
+}
+
+std::string Net::aesDecode(std::string_view base64) const {
+    return brimhold::aesDecode(game_.settings.cipher_key, base64);
+}
+
+void Net::decipherThumbnails(std::vector<GameFriend>& friends) const {
+    for (GameFriend& gameFriend : friends) {
+        gameFriend.p_thumb_url = aesDecode(gameFriend.p_thumb_url);
+    }
+}
+
+void Net::reset() {
+    scope_.cancelAll();
+    seq_ = -1;
+    game_.loadingOverlay.hide();
+}
+
+void Net::start(Scope& scope, Order order) {
+    const std::string body = Form(order.data).append(envelope(order.light)).text();
+    HttpRequest request{.url = game_.session.gameDomain + order.url,
+                        .headers = {{"Hash", sha1Hex(body + game_.settings.request_salt)},
+                                    {"Content-Type", "application/x-www-form-urlencoded"},
+                                    {"Accept-Language", "ko-KR"}},
+                        .body = body,
+                        .timeout = kTimeout};
+    log::debug("request {}", order.url);
+    attempt(std::make_shared<Call>(Call{std::move(order), scope.token(), std::move(request)}));
+}
+
+Form Net::envelope(bool light) const {
+    const Session& session = game_.session;
+    const PlatformUser& me = session.ruvozInfo.myInfo;
+    Form form = light ? Form{{"user_id", session.user_id}}
+                      : Form{{"did", me.did},
+                             {"vid", me.vid},
+                             {"uid", me.uid},
+                             {"user_id", me.user_id},
+                             {"_build_nation_", game_.texts.nation()}};
+    if (session.p_idx) {
+        form.add("p_idx", *session.p_idx).add("p_idx_hash", session.p_idx_hash);
+    }
+    if (!session.clientSession.empty()) {
+        form.add("cl_session", session.clientSession);
+    }
+    if (!light && seq_ > -1) {
+        form.add("_seq_", seq_);
+    }
+    form.add("isGuest", session.isGuest);
+    form.add("market", game_.build.market).add("_build_ver_", kBuildVer);
+    if (const auto changes = game_.data.equipmentChanges.report(); changes && !light) {
+        form.add("ci", *changes);
+    }
+    return form;
+}
+
+void Net::attempt(const CallRef& call) {
+    showLoading(*call);
+    HttpRequest request = call->request;
+    request.onDone = [this, call](const HttpResponse& response) { receive(call, response); };
+    game_.http.post(scope_, std::move(request));
+}
+
+void Net::showLoading(const Call& call) {
+    if (!call.order.light) {
+        game_.loadingOverlay.show(call.order.loadingText);
+    }
+}
+
+void Net::receive(const CallRef& call, const HttpResponse& response) {
+    if (!call->order.light) {
+        game_.loadingOverlay.hide();
+    }
+    if (response.failed()) {
+        log::warn("{}: {}", call->order.url, response.error);
+        retry(call);
+        return;
+    }
+    if (response.body.empty()) {
+        giveUp(*call, words::kNoReply);
+        return;
+    }
+    // The status is not looked at: an error page has no digest.
+    const auto text = checkDigest(game_.settings.reply_salt, response.body);
+    if (!text) {
+        giveUp(*call, words::kWrongDigest);
+        return;
+    }
+    const std::optional<Json> reply = Json::parse(*text);
+    if (!reply || reply->isNull()) {
+        giveUp(*call, words::kNotJson);
+        return;
+    }
+    if (handleFlags(call, *reply)) {
+        return;
+    }
+    if (!call->order.light) {
+        seq_ = (*reply)["_seq_"].asInt64(seq_);
+        game_.data.equipmentChanges.clear();
+    }
+    if ((*reply)["error"].asBool()) {
+        refuse(call, *reply);
+    } else {
+        grant(call, *reply);
+    }
+}
+
+void Net::retry(const CallRef& call) {
+    const Action again = [this, call] { attempt(call); };
+    if (++call->failures % kAttemptsBeforeAsking != 0) {
+        showLoading(*call);
+        scope_.after(kRetryPause, again);
+    } else if (call->order.setbacks.onFail) {
+        call->tell(call->order.setbacks.onFail);
+    } else {
+        game_.popups.notice(scope_, words::kUnreachable, again);
+    }
+}
+
+void Net::giveUp(const Call& call, TextId reason) {
+    log::warn("{}: the reply is damaged", call.order.url);
+    if (!call.tell(call.order.setbacks.onFail)) {
+        game_.popups.fatal(reason);
+    }
+}
+
+bool Net::handleFlags(const CallRef& call, const Json& reply) {
+    const Action wayOn = Call::wayOn(call);
+    const int error = reply["_error_"].asInt();
+    if (reply["_notice_"].asBool() || error == kErrorWithMessage) {
+        game_.popups.confirm(scope_, messageOr(reply), wayOn, wayOn);
+    } else if (reply.has("_error_") && error != kErrorFatal) {
+        wayOn();
+    } else if (error == kErrorFatal || reply["_maintenence_"].asBool()) {
+        game_.popups.fatal(messageOr(reply));
+    } else if (!call->order.light && reply["session_error"].asBool()) {
+        game_.popups.fatal(messageOr(reply, std::array{words::kSessionOver, words::kStartAgain}));
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void Net::refuse(const CallRef& call, const Json& reply) {
+    if (!call->tell(call->order.setbacks.onRefused, messageOr(reply).in(game_.texts))) {
+        game_.popups.notice(scope_, messageOr(reply), Call::wayOn(call));
+    }
+}
+
+void Net::grant(const CallRef& call, const Json& reply) {
+    Steps steps;
+    try {
+        steps = call->order.accept(reply);
+        steps.store();
+    } catch (const FieldError& error) {
+        log::warn("{}: {}", call->order.url, error.what());
+        if (!call->tell(call->order.setbacks.onFail)) {
+            game_.popups.notice(scope_, words::kUnexpectedReply, Call::wayOn(call));
+        }
+        return;
+    }
+    call->tell(steps.handle);
+}
+
+}  // namespace brimhold
