@@ -43,7 +43,7 @@ void writeVersion(const Workshop& workshop, std::string everything) {
 }  // namespace
 
 Art::Art(const Workshop& workshop) : studio(workshop.source), catalogue(workshop) {
-    addPainters(studio);
+    addPainters(studio, workshop.source);
     addArtTables(catalogue, workshop);
     addFamilies(catalogue);
 }

@@ -1,9 +1,15 @@
 #include "tools/content/families.h"
 
+#include "tools/content/figures/cast.h"
+
 namespace brimhold::content {
 
-void addPainters([[maybe_unused]] Studio& studio) {}
+void addPainters(Studio& studio, const Path& source) {
+    figures::addFigurePainters(studio, source);
+}
 
-void addFamilies([[maybe_unused]] Catalogue& catalogue) {}
+void addFamilies(Catalogue& catalogue) {
+    figures::addCast(catalogue);
+}
 
 }  // namespace brimhold::content

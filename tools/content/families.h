@@ -6,7 +6,7 @@
 namespace brimhold::content {
 
 // Styles that rows and templates can name, beside those of content/templates.
-void addPainters(Studio& studio);
+void addPainters(Studio& studio, const Path& source);
 
 // Families of pictures that follow from the game data and have no rows in content/art.
 void addFamilies(Catalogue& catalogue);
