@@ -10,12 +10,15 @@
 
 namespace brimhold {
 
+class Fields;
+
 /// A party that the player has prepared for sieges.
 struct SiegePreset {
     PartySlots positionArr{};
     int petIdx = 0;
     int positionNum = 1;  ///< The formation.
 
+    void fields(Fields& f);
     bool operator==(const SiegePreset&) const = default;
 };
 

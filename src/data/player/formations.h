@@ -10,6 +10,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 class LocalStore;
 class Specs;
@@ -31,6 +32,7 @@ struct SlotBuff {
 
     /// A fraction or a flat amount, according to isFraction(position_stat).
     double strength() const { return p_level * level_per + default_per; }
+    void fields(Fields& f);
     bool operator==(const SlotBuff&) const = default;
 };
 
@@ -45,6 +47,7 @@ struct Party {
     int is_battle = 0;  ///< The formation for battles, counted from 0.
     int is_arena = 0;   ///< The formation for the arena, counted from 1.
 
+    void fields(Fields& f);
     bool operator==(const Party&) const = default;
 };
 
@@ -57,6 +60,8 @@ struct FormationSettings {
 
 /// Reads a slot buff of a reply and takes its strength from the game data.
 SlotBuff readSlotBuff(const Json& record, const Specs& specs);
+/// Gives a buff the strength that the game data names for its stat and grade, if any.
+void completeSlotBuff(SlotBuff& buff, const Specs& specs);
 /// Reads a list of slot buffs, or a record of them under the keys "1" to "4".
 std::array<SlotBuff, kPartySize> readSlotBuffs(const Json& slots, const Specs& specs);
 

@@ -11,6 +11,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 class LocalStore;
 
@@ -18,6 +19,7 @@ struct SkillLevel {
     int skill = 0;  ///< 0 for none.
     int lv = 0;
 
+    void fields(Fields& f);
     bool operator==(const SkillLevel&) const = default;
 };
 
@@ -56,6 +58,7 @@ struct Hero {
     Sex s_sex = Sex::None;
     int u_buildup_lv = 0;  ///< Evolution step.
 
+    void fields(Fields& f);
     bool operator==(const Hero&) const = default;
 };
 

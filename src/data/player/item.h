@@ -9,6 +9,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 class Specs;
 
@@ -60,6 +61,7 @@ struct Item {
 
     /// Neither worn nor set into another item, and so taking a place in the bag.
     bool isLoose() const { return unit_index == 0 && j_item_index == 0; }
+    void fields(Fields& f);
     bool operator==(const Item&) const = default;
 };
 

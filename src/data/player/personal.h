@@ -11,6 +11,7 @@
 
 namespace brimhold {
 
+class Fields;
 class SignedFiles;
 
 /// A banner text of the home screen and the time in which it shows.
@@ -18,6 +19,8 @@ struct EventNotice {
     ServerSeconds dt_start = 0;
     ServerSeconds dt_end = 0;
     std::string msg;
+
+    void fields(Fields& f);
 };
 
 struct Personal {
@@ -73,6 +76,8 @@ struct Personal {
     int p_ruvoz_inv_remain = 0;
     int p_recom_num = 0;
     int p_recom_get_cnt = 0;
+
+    void fields(Fields& f);
 };
 
 /// By how much a merge moved each kind of points. The names are those that analytics records.
@@ -113,7 +118,7 @@ public:
 
 private:
     Json changesBy(const std::function<void(Personal&)>& change) const;
-    void merge(const Json& changes);
+    void take(const Json::Member& field);
 
     SignedFiles& files_;
     Json record_;  ///< As the server sent it, with the fields that this client does not know.

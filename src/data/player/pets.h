@@ -8,6 +8,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 class LocalStore;
 
@@ -24,6 +25,7 @@ struct Pet {
     std::int64_t max_exp = 0;  ///< 0 at the top level.
     bool isnew = false;
 
+    void fields(Fields& f);
     bool operator==(const Pet&) const = default;
 };
 
@@ -32,6 +34,7 @@ struct PetBookEntry {
     bool reward_yn = false;  ///< The kind's reward has been collected.
     bool max_yn = false;     ///< A pet of the kind has reached its top level.
 
+    void fields(Fields& f);
     bool operator==(const PetBookEntry&) const = default;
 };
 

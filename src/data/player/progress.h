@@ -7,6 +7,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 class SignedFiles;
 
@@ -15,11 +16,15 @@ inline constexpr int kStagesInChapter = 10;
 struct ChapterProgress {
     int m_dungeon = 0;   ///< The chapter.
     int m_is_clear = 0;  ///< Stages cleared.
+
+    void fields(Fields& f);
 };
 
 struct OpenChapter {
     int o_chapter = 0;
     bool isopen = false;  ///< Newly opened: the world map has yet to show it.
+
+    void fields(Fields& f);
 };
 
 /// A daily window of the world boss, on the game's day clock (UTC+9).
@@ -29,6 +34,8 @@ struct WorldBossWindow {
     int open_m = 0;
     int close_h = 0;
     int close_m = 0;
+
+    void fields(Fields& f);
 };
 
 /// How duels are forced to an end.
@@ -37,10 +44,14 @@ struct SuddenDeathRules {
         double time = 0;
         double defence = 0;
         double heal = 0;
+
+        void fields(Fields& f);
     };
 
     std::vector<Phase> info;
     std::string msg;
+
+    void fields(Fields& f);
 };
 
 /// The setters take the value of a reply's key, and keep what is stored when it is absent.

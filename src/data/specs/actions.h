@@ -7,6 +7,7 @@
 
 namespace brimhold {
 
+class Fields;
 class Json;
 
 /// A run of a figure's frames, which are numbered from 1.
@@ -19,6 +20,8 @@ struct ActionFrames {
 
     /// How long the frame of that number shows, in milliseconds; 0 when the table does not say.
     double durationOf(int frame) const;
+
+    void fields(Fields& f);
 };
 
 struct ActionGroup {
@@ -26,6 +29,8 @@ struct ActionGroup {
     ActionFrames skill;
     ActionFrames move;
     ActionFrames idle;
+
+    void fields(Fields& f);
 };
 
 /// The groups by their number, `action_grp`.

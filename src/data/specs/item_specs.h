@@ -8,6 +8,8 @@
 
 namespace brimhold {
 
+class Fields;
+
 /// A kind of item.
 struct ItemSpec {
     int item_idx = 0;
@@ -32,6 +34,8 @@ struct ItemSpec {
     int item_pdef_max = 0;
     int item_hp_min = 0;
     int item_hp_max = 0;
+
+    void fields(Fields& f);
 };
 
 struct ItemUpgradeSpec {
@@ -39,6 +43,8 @@ struct ItemUpgradeSpec {
     ItemClass u_class = ItemClass::None;
     double u_increase = 0;  ///< Percent of the base values that an item has at this grade.
     int u_gold = 0;         ///< The price of leaving this grade.
+
+    void fields(Fields& f);
 };
 
 struct ItemDesignSpec {
@@ -52,6 +58,8 @@ struct ItemDesignSpec {
     std::array<Material, 6> materials{};  ///< d_material1 to d_material6 with their numbers.
     ItemClass d_class = ItemClass::None;
     int d_gold = 0;
+
+    void fields(Fields& f);
 };
 
 /// A skill that an accessory sets off by chance.
@@ -62,6 +70,8 @@ struct ItemSpecialSpec {
     SpecialTrigger effect_type = SpecialTrigger::None;
     double effect_per = 0;
     std::string special_desc;
+
+    void fields(Fields& f);
 };
 
 struct JewelSpec {
@@ -72,6 +82,8 @@ struct JewelSpec {
     double j_per = 0;  ///< Used in place of j_value by the stats that are chances.
     std::string j_content;
     int j_clear = 0;  ///< Gold for taking the jewel out.
+
+    void fields(Fields& f);
 };
 
 }  // namespace brimhold

@@ -105,6 +105,7 @@ public:
 
     /// The version of the stored tables; none when they are missing or from another build.
     std::optional<std::string> dataVersion(std::int64_t build) const;
+    /// Does nothing once a table has proved unreadable, so that the reload still happens.
     void setVersion(std::int64_t build, const Json& ver);
     /// Makes the next login fetch every table.
     void forceReload() const;
@@ -115,12 +116,13 @@ private:
     template <typename Row>
     std::vector<Row> specFromFile() const;
     std::optional<Json> readList(const std::string& file) const;
-    bool saveDesignMap();
+    std::map<int, ItemDesignSpec> designMap() const;
 
     SignedFiles& files_;
     mutable std::map<std::string_view, std::shared_ptr<void>> tables_;  ///< Rows by table name.
     mutable std::optional<std::map<int, ActionGroup>> actions_;
     mutable std::optional<std::map<int, ItemDesignSpec>> designs_;
+    mutable bool foundUnreadable_ = false;
 };
 
 }  // namespace brimhold

@@ -9,6 +9,8 @@
 
 namespace brimhold {
 
+class Fields;
+
 /// A kind of hero, at level 1.
 struct UnitSpec {
     int s_idx = 0;
@@ -47,6 +49,8 @@ struct UnitSpec {
     std::array<int, 3> skills{};  ///< s_skill1 to s_skill3; 0 for none.
     bool load_yn = false;         ///< May appear on the loading panel.
     std::string load_txt;
+
+    void fields(Fields& f);
 };
 
 /// One level of a skill. The combat rules give meaning to its codes.
@@ -77,6 +81,8 @@ struct SkillSpec {
     int s_gold = 0;
     int s_eff = 0;
     int p_eff = 0;
+
+    void fields(Fields& f);
 };
 
 /// Where a figure's shadow lies on either side of the field, and its scale.
@@ -88,6 +94,8 @@ struct ShadowSpec {
     double s_y2 = 0;
     double s_w = 0;
     double s_h = 0;
+
+    void fields(Fields& f);
 };
 
 /// What an evolution step asks for.
@@ -96,6 +104,8 @@ struct EvolveSpec {
     int item_idx = 0;
     int num = 0;
     int limit_lv = 0;
+
+    void fields(Fields& f);
 };
 
 /// The flat bonus of a job at an evolution step.
@@ -111,6 +121,8 @@ struct EvolveStatSpec {
     double up_s_dodge = 0;
     double up_s_acp = 0;
     double up_s_hit = 0;
+
+    void fields(Fields& f);
 };
 
 /// What a party's evolution steps add to its slot buffs, in percent.
@@ -118,6 +130,8 @@ struct EvolvePositionSpec {
     double e_att = 0;
     double e_def = 0;
     double e_hp = 0;
+
+    void fields(Fields& f);
 };
 
 struct PetSpec {
@@ -134,6 +148,8 @@ struct PetSpec {
     double att_up_per = 0;
     int sell_price = 0;
     int fusion_price = 0;
+
+    void fields(Fields& f);
 };
 
 struct PetSkillSpec {
@@ -158,6 +174,8 @@ struct PetSkillSpec {
     int att_type = 0;
     double dot = 0;
     double dot_per = 0;
+
+    void fields(Fields& f);
 };
 
 /// Enhancing a pet of one class by giving up a pet of class `r_pet_class`.
@@ -168,6 +186,8 @@ struct PetEnhanceSpec {
     double chance = 0;  ///< Percent.
     int price = 0;
     double e_point = 0;
+
+    void fields(Fields& f);
 };
 
 struct PetEnhanceEffectSpec {
@@ -175,6 +195,8 @@ struct PetEnhanceEffectSpec {
     int pet_upgrade = 0;
     PetBonus effect_type = PetBonus::None;
     double effect_val = 0;
+
+    void fields(Fields& f);
 };
 
 /// An offer of pet eggs.
@@ -190,6 +212,8 @@ struct PetGachaSpec {
     int ten_amount = 0;
     int use_ticket = 0;  ///< The ticket's item id; 0 for none.
     int sort = 0;
+
+    void fields(Fields& f);
 };
 
 /// A buff that a formation slot can roll.
@@ -199,11 +223,15 @@ struct PositionSpec {
     double default_per = 0;
     double level_per = 0;
     double chance = 0;
+
+    void fields(Fields& f);
 };
 
 struct PositionLevelSpec {
     int p_level = 0;
     int upgrade_gold = 0;
+
+    void fields(Fields& f);
 };
 
 }  // namespace brimhold

@@ -8,18 +8,24 @@
 
 namespace brimhold {
 
+class Fields;
+
 /// A chapter.
 struct DungeonSpec {
     int d_idx = 0;
     std::string d_name;
     int d_ap = 0;
     int d_boss_ap = 0;
+
+    void fields(Fields& f);
 };
 
 /// A floor of the hero tower.
 struct TopStatSpec {
     int c_stage = 0;
     int use_ap = 0;
+
+    void fields(Fields& f);
 };
 
 /// A dungeon of the guardian ruins.
@@ -34,6 +40,8 @@ struct NineInfoSpec {
     int nd_idx = 0;
     int use_ap = 0;
     std::array<Drop, 3> rewards{};
+
+    void fields(Fields& f);
 };
 
 struct NineBossSpec {
@@ -42,6 +50,8 @@ struct NineBossSpec {
     std::string boss_name;
     std::string img;
     double hp = 0;
+
+    void fields(Fields& f);
 };
 
 struct DailyMissionSpec {
@@ -51,6 +61,8 @@ struct DailyMissionSpec {
     int d_reward1 = 0;
     RewardType d_reward_type2 = RewardType::None;
     int d_reward2 = 0;
+
+    void fields(Fields& f);
 };
 
 struct HelpSpec {
@@ -58,11 +70,15 @@ struct HelpSpec {
     std::string cate1;
     std::string cate2;
     int h_idx = 0;
+
+    void fields(Fields& f);
 };
 
 struct TipSpec {
     std::string tip_txt;
     bool open_yn = false;
+
+    void fields(Fields& f);
 };
 
 /// One page of a tutorial step.
@@ -80,6 +96,8 @@ struct TutorialPage {
     int t_num = 0;        ///< The step.
     bool t_com = false;   ///< A step of the main tutorial, not of the scenario.
     int t_term = 0;       ///< The step that must be done first; 0 for none.
+
+    void fields(Fields& f);
 };
 
 struct ConquerRewardSpec {
@@ -88,6 +106,8 @@ struct ConquerRewardSpec {
     int max_rank = 0;
     int scr_ruby = 0;
     std::string scr_text;
+
+    void fields(Fields& f);
 };
 
 struct ConquerGuildFlagSpec {
@@ -96,6 +116,8 @@ struct ConquerGuildFlagSpec {
     int pattern_type = 0;
     std::string flag_name;
     std::string img_name;
+
+    void fields(Fields& f);
 };
 
 struct ConquerGuildSpec {
@@ -103,6 +125,8 @@ struct ConquerGuildSpec {
     int member_max_cnt = 0;
     int guild_make_cost = 0;
     int guild_leave_ct = 0;
+
+    void fields(Fields& f);
 };
 
 struct ConquerSetInfoSpec {
@@ -110,12 +134,16 @@ struct ConquerSetInfoSpec {
     int grid_min = 0;  ///< Cells along a sector.
     int grid_max = 0;  ///< Cells along the world.
     int s_tp_max_cnt = 0;
+
+    void fields(Fields& f);
 };
 
 struct ConquerQuarrySpec {
     int quarry_lv = 0;
     int make_s_cnt = 0;
     int upg_gold = 0;
+
+    void fields(Fields& f);
 };
 
 struct ConquerWallSpec {
@@ -125,6 +153,8 @@ struct ConquerWallSpec {
     double boom_max = 0;
     int upg_gold = 0;
     int upg_s_cnt = 0;
+
+    void fields(Fields& f);
 };
 
 /// A party of monsters that can garrison a castle.
@@ -132,6 +162,8 @@ struct ConquerMonsterSpec {
     int m_lv = 0;
     int md_gold = 0;
     std::array<std::string, 4> images;  ///< m_img_1 to m_img_4.
+
+    void fields(Fields& f);
 };
 
 }  // namespace brimhold

@@ -104,7 +104,7 @@ CombatStats buildCombatStats(const Hero& hero, const StatBonuses& bonuses);
 /// Gives a hero the name, looks and values of its kind, grown to the hero's level.
 void growFromSpec(Hero& hero, const UnitSpec& kind);
 
-/// Reads a monster or boss of a battle's start record, with its skills.
+/// Reads a monster or boss of a battle's start record, with its skills but not its drops.
 CombatStats readMonster(const Json& record, MonsterSkills& skills);
 
 }  // namespace brimhold

@@ -9,7 +9,6 @@
 
 namespace brimhold {
 
-class Items;
 class PlayerData;
 
 /// One entry for each slot; none where no owned hero stands.

@@ -1,0 +1,120 @@
+#include "data/login_load.h"
+
+#include <cstdlib>
+
+#include "core/log.h"
+#include "core/signed_files.h"
+#include "data/player_data.h"
+#include "data/store/local_store.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::string_view kServerFile = "varn_server";
+
+bool isSameServerAsLastTime(PlayerData& data, const LoadOrigin& origin) {
+    return data.files().readFile(kServerFile) == origin.serverUrl;
+}
+
+/// Clears the parties of whoever played here before. One player has different accounts on the two
+/// servers, so another account after a change of server is no reason to.
+void adoptAccount(LocalStore& store, const Json& p_idx, bool sameServer) {
+    const Json known = store.loginId.row()["content"];
+    const bool isOtherAccount = known.integer() != p_idx.integer();
+    const bool clear = known.isNull() || (isOtherAccount && sameServer);
+    store.loginId.atomically([&] {
+        if (isOtherAccount) {
+            store.loginId.replace({}, Json::object({{"content", p_idx}}));
+        }
+        for (StoreTable* table :
+             {&store.party(), &store.raidParty(), &store.battleMap, &store.siegePresets}) {
+            if (clear) {
+                table->remove();
+            }
+            table->ensureDefaultRow();
+        }
+        store.preferences.ensureDefaultRow();
+        return true;
+    });
+}
+
+void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin) {
+    if (reply["doSaveSpec"].asBool()) {
+        const bool written = data.specs.save(reply);
+        data.guidance.rebuild(data.specs);
+        // The version comes last: a save that was cut short must not pass for a whole one.
+        if (written) {
+            data.specs.setVersion(origin.build, reply["ver"]);
+        } else {
+            data.specs.forceReload();
+        }
+    } else if (data.store().tutorial.count() == 0) {
+        // The database was lost, but the files from which these tables are made were not.
+        data.guidance.rebuild(data.specs);
+    }
+    data.files().writeFile(kServerFile, origin.serverUrl);
+
+    // The loading panel needs these two, so their loss should show now and not before a battle.
+    data.specs.specUnitInfo();
+    data.specs.getTipInfo();
+}
+
+void storePossessions(PlayerData& data, const Json& reply) {
+    LocalStore& store = data.store();
+    for (StoreTable* table :
+         {&store.heroes, &store.pets, &store.items, &store.formations, &store.petBook}) {
+        table->remove();
+    }
+    data.items.setItem(reply["item"], Items::Arrival::AtLogin);
+    data.heroes.setUnit(reply["unit"]);
+    data.pets.setPet(reply["pet"]);
+    data.pets.setPetBook(reply["pet_book"]);
+}
+
+void storeFormations(Formations& formations, const Json& reply, ServerSeconds now) {
+    const Json& my_position = reply["my_position"];
+    Party party = formations.party();
+    party.is_arena = my_position["is_arena"].asInt();
+    formations.setParty(party);
+    formations.setPositionOption(my_position);
+    formations.setPositionEtc(my_position);
+
+    const Json& caltime = reply["caltime"];
+    const ServerSeconds clockGap = std::abs(now - caltime["now"].asInt64(now));
+    formations.setPositionResetTime(caltime["limit"].asInt64() + clockGap);
+}
+
+}  // namespace
+
+LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin) {
+    data.specs.removeSpec();
+    const std::optional<std::string> version = data.specs.dataVersion(origin.build);
+    if (!version) {
+        LocalStore& store = data.store();
+        for (StoreTable* table :
+             {&store.party(), &store.items, &store.battleMap, &store.siegePresets}) {
+            table->recreate();
+        }
+    }
+    return {.ver = version.value_or("0"),
+            .s_data_load = isSameServerAsLastTime(data, origin) ? 0 : 1};
+}
+
+bool applyLoginLoad(PlayerData& data, const Json& reply, const LoadOrigin& origin,
+                    ServerSeconds now) {
+    const Json& personal = reply["personal"];
+    if (!personal["p_idx"].integer() || !reply["my_position"].isObject()) {
+        log::error("the login data lacks the player record or the formations");
+        return false;
+    }
+    adoptAccount(data.store(), personal["p_idx"], isSameServerAsLastTime(data, origin));
+    storeGameData(data, reply, origin);
+    data.player.replace(personal);
+    data.progress.load(reply);
+    storePossessions(data, reply);
+    storeFormations(data.formations, reply, now);
+    data.guidance.restoreProgress(data.player.getPersonal());
+    return true;
+}
+
+}  // namespace brimhold

@@ -1,0 +1,75 @@
+#include "data/player/guidance.h"
+
+#include "data/player/personal.h"
+#include "data/specs/specs.h"
+#include "data/store/local_store.h"
+#include "data/store/records.h"
+
+namespace brimhold {
+namespace {
+
+/// The keys start at 1 again, which matters: some tutorial pictures hang on a page's id.
+template <typename Row>
+void refill(StoreTable& table, const std::vector<Row>& rows) {
+    table.atomically([&] {
+        return table.remove() && std::ranges::all_of(rows, [&](const Row& row) {
+                   return table.dbinsert(toJson(row));
+               });
+    });
+}
+
+bool isDoneFor(const TutorialPage& page, const Personal& personal) {
+    const int lastDone = page.t_com ? personal.p_tutorial : personal.p_scenario;
+    return page.t_num <= lastDone || std::ranges::count(personal.p_info, page.t_num) > 0;
+}
+
+}  // namespace
+
+std::vector<TutorialPage> Guidance::tutorialPages() const {
+    return loadAll<TutorialPage>(store_.tutorial);
+}
+
+void Guidance::markStepDone(int t_num) {
+    store_.tutorial.update({{"t_num", t_num}}, Json::object({{"t_done", true}}));
+}
+
+bool Guidance::isStepDone(int t_num) const {
+    return store_.tutorial.row({{"t_num", t_num}})["t_done"].asBool();
+}
+
+int Guidance::lastMainStepDone() const {
+    int last = 0;
+    for (const TutorialPage& page :
+         loadAll<TutorialPage>(store_.tutorial, {{"t_com", true}, {"t_done", true}})) {
+        last = std::max(last, page.t_num);
+    }
+    return last;
+}
+
+std::vector<std::string> Guidance::helpInfo(int h_idx) const {
+    const auto topic = loadFirst<HelpSpec>(store_.help, {{"h_idx", h_idx}});
+    return topic ? explode("@", topic->contents) : std::vector<std::string>{};
+}
+
+void Guidance::rebuild(const Specs& specs) {
+    std::vector<TutorialPage> pages = specs.tutorialRows();
+    for (TutorialPage& page : pages) {
+        page.t_done = false;
+    }
+    refill(store_.tutorial, pages);
+    refill(store_.help, specs.helpRows());
+}
+
+void Guidance::restoreProgress(const Personal& personal) {
+    store_.tutorial.atomically([&] {
+        for (const TutorialPage& page : tutorialPages()) {
+            const bool done = isDoneFor(page, personal);
+            if (page.t_done != done) {
+                store_.tutorial.update({{"id", page.id}}, Json::object({{"t_done", done}}));
+            }
+        }
+        return true;
+    });
+}
+
+}  // namespace brimhold

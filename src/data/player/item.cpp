@@ -1,0 +1,89 @@
+#include "data/player/item.h"
+
+#include "core/log.h"
+#include "data/specs/specs.h"
+#include "data/wire.h"
+
+namespace brimhold {
+namespace {
+
+void copyKind(Item& item, const ItemSpec& kind) {
+    item.name = kind.name;
+    item.item_image = kind.item_image;
+    item.item_price = kind.item_price;
+    item.item_level = kind.item_level;
+    item.item_kind_type = kind.item_kind_type;
+    item.item_put_type = kind.item_put_type;
+    item.item_type = kind.item_type;
+    item.item_inven_type = kind.item_inven_type;
+    item.item_limit = kind.item_limit;
+    item.item_jc = kind.item_jc;
+    item.item_content = kind.item_content;
+}
+
+}  // namespace
+
+void Item::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, idx, unit_index, id)
+    f("class", item_class);
+    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp, hit,
+                        upgrade, update_date, item_num, j_item_index)
+    wire::commaList(f, "j_limit", j_limit);
+    wire::commaList(f, "j_list", j_list);
+    if (f.isReading()) {
+        // What the stored row calls b_min, b_max and b_def, a reply calls otherwise.
+        f("d_mindmg", b_min);
+        f("d_maxdmg", b_max);
+        f("d_def", b_def);
+    }
+    BRIMHOLD_EACH_FIELD(f, special, i_hp, b_min, b_max, b_def, isnew, name, item_image, item_price,
+                        item_level, item_kind_type, item_put_type, item_type, item_inven_type,
+                        item_limit, item_jc, item_content)
+}
+
+Item readBareItem(const Json& record) {
+    return wire::readLeniently<Item>(record, "an item");
+}
+
+Item readItem(const Json& record, const Specs& specs) {
+    Item item = readBareItem(record);
+    completeItem(item, specs);
+    return item;
+}
+
+std::vector<Item> readItems(const Json& records, const Specs& specs) {
+    std::vector<Item> items;
+    for (const Json& record : wire::recordsOf(records)) {
+        items.push_back(readItem(record, specs));
+    }
+    return items;
+}
+
+void completeItem(Item& item, const Specs& specs) {
+    if (const auto u_increase = specs.getGradeSpec(item.item_class, item.upgrade)) {
+        item.mindmg = scaleByGrade(item.mindmg, *u_increase);
+        item.maxdmg = scaleByGrade(item.maxdmg, *u_increase);
+        item.def = scaleByGrade(item.def, *u_increase);
+    }
+    if (const ItemSpec* kind = specs.getItemSpec(item.id)) {
+        copyKind(item, *kind);
+    } else {
+        log::warn("the game data has no item {}", item.id);
+    }
+}
+
+int scaleByGrade(double base, double u_increase) {
+    // The quotient is formed first; the other order rounds some products differently.
+    const double factor = u_increase / 100;
+    return ceilToInt(base * factor);
+}
+
+int gradeHp(const Item& item, const Specs& specs) {
+    return scaleByGrade(item.i_hp, specs.getGradeSpec(item.item_class, item.upgrade).value_or(0));
+}
+
+bool allowsJob(std::string_view item_limit, Job job) {
+    return contains(item_limit, std::to_string(codeOf(job)));
+}
+
+}  // namespace brimhold

@@ -1,0 +1,113 @@
+#include "data/player/personal.h"
+
+#include "core/log.h"
+#include "core/signed_files.h"
+#include "data/wire.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::string_view kFile = "varn_personal";
+
+PointChange changeBetween(const Personal& before, const Personal& after) {
+    const auto moved = [&](auto Personal::*points) {
+        return static_cast<std::int64_t>(after.*points) - before.*points;
+    };
+    return {.gold = moved(&Personal::p_gold),
+            .ruby = moved(&Personal::p_ruby),
+            .battlepoint = moved(&Personal::p_bp_point),
+            .actionpoint = moved(&Personal::p_ap_point),
+            .honorpoint = moved(&Personal::p_f_point),
+            .frendshippoint = moved(&Personal::p_s_point),
+            .fightpoint = moved(&Personal::p_b_point)};
+}
+
+}  // namespace
+
+void EventNotice::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, dt_start, dt_end, msg)
+}
+
+void Personal::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(
+        f, p_idx, p_username, p_user_id, p_gold, p_ruby, p_f_point, p_s_point, p_b_point,
+        p_ap_point, p_ap, ap_time, upApTime, p_bp_point, p_bp, bp_time, upBpTime, p_tutorial,
+        p_scenario, last_chapter, p_inventory, nest_slot, golem_count, heroUpgradeUse, mailCount,
+        achConut, chkDaily, chkMission, review_yn, alarm_push, p_free_gacha_time, event, skip_buff,
+        exp_buff, gold_buff, p_exp_buff, p_gold_buff, p_skip_buff, p_month_buff, is_month_reward,
+        p_bp_rem, p_bp_reset, p_ruvoz_invites, p_ruvoz_inv_remain, p_recom_num, p_recom_get_cnt)
+    wire::commaList(f, "p_info", p_info);
+}
+
+Player::Player(SignedFiles& files) : files_(files) {
+    const Json stored = files_.readJson(kFile);
+    for (const Json::Member& field : stored.members()) {
+        take(field);
+    }
+}
+
+void Player::personalSet(const Json& changes) {
+    if (!changes.isObject()) {
+        return;
+    }
+    const Personal before = personal_;
+    for (const Json::Member& field : changes.members()) {
+        if (record_.has(field.first)) {
+            take(field);
+        }
+    }
+    files_.writeJson(kFile, record_);
+    if (onMerged) {
+        onMerged(changeBetween(before, personal_));
+    }
+}
+
+void Player::personalSet(const std::function<void(Personal&)>& change) {
+    personalSet(changesBy(change));
+}
+
+void Player::replace(const Json& personal) {
+    if (personal.members().empty()) {
+        return;
+    }
+    record_ = Json::object();
+    personal_ = {};
+    for (const Json::Member& field : personal.members()) {
+        take(field);
+    }
+    files_.writeJson(kFile, record_);
+}
+
+void Player::edit(const std::function<void(Personal&)>& change) {
+    Json edited = record_;
+    replace(edited.merge(changesBy(change)));
+}
+
+Json Player::changesBy(const std::function<void(Personal&)>& change) const {
+    Personal changed = personal_;
+    change(changed);
+    const Json before = toJson(personal_);
+    const Json after = toJson(changed);
+    Json changes = Json::object();
+    for (const auto& [name, value] : after.members()) {
+        if (value != before[name]) {
+            changes.set(name, value);
+        }
+    }
+    return changes;
+}
+
+// Fields are taken one by one, so that one that makes no sense does not cost the player the rest.
+void Player::take(const Json::Member& field) {
+    if (field.second.isNull()) {
+        return;
+    }
+    try {
+        readInto(Json::object({field}), personal_);
+        record_.set(field.first, field.second);
+    } catch (const FieldError& error) {
+        log::error("the player record: {}", error.what());
+    }
+}
+
+}  // namespace brimhold

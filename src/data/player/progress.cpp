@@ -1,0 +1,97 @@
+#include "data/player/progress.h"
+
+#include "core/signed_files.h"
+#include "data/wire.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::string_view kDungeonFile = "varn_my_dungeon";
+constexpr std::string_view kOpenChapterFile = "varn_open_chapter";
+constexpr std::string_view kSuddenDeathFile = "suddendeath_phasedata";
+constexpr std::string_view kAttendanceFile = "daily_info";
+
+template <typename Value>
+Value readStored(const SignedFiles& files, std::string_view file) {
+    return wire::readLeniently<Value>(files.readJson(file), file);
+}
+
+void keep(const SignedFiles& files, std::string_view file, const Json& value) {
+    if (!value.isNull()) {
+        files.writeJson(file, value);
+    }
+}
+
+}  // namespace
+
+void ChapterProgress::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, m_dungeon, m_is_clear)
+}
+
+void OpenChapter::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, o_chapter, isopen)
+}
+
+void WorldBossWindow::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, w_idx, open_h, open_m, close_h, close_m)
+}
+
+void SuddenDeathRules::Phase::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, time, defence, heal)
+}
+
+void SuddenDeathRules::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, info, msg)}
+
+std::vector<ChapterProgress> Progress::getMyDungeon() const {
+    return readStored<std::vector<ChapterProgress>>(files_, kDungeonFile);
+}
+
+int Progress::stagesCleared(int chapter) const {
+    const std::vector<ChapterProgress> chapters = getMyDungeon();
+    const auto found = std::ranges::find(chapters, chapter, &ChapterProgress::m_dungeon);
+    return found == chapters.end() ? 0 : found->m_is_clear;
+}
+
+void Progress::setMyDungeon(const Json& myDungeon) {
+    keep(files_, kDungeonFile, myDungeon);
+}
+
+std::vector<OpenChapter> Progress::openChapters() const {
+    return readStored<std::vector<OpenChapter>>(files_, kOpenChapterFile);
+}
+
+void Progress::setOpenChapters(const Json& openChapter) {
+    keep(files_, kOpenChapterFile, openChapter);
+}
+
+void Progress::markChapterSeen(int chapter) {
+    Json chapters = files_.readJson(kOpenChapterFile);
+    if (chapter >= 1 && chapter <= std::ssize(chapters.items())) {
+        chapters.editItems()[chapter - 1].set("isopen", "0");
+        setOpenChapters(chapters);
+    }
+}
+
+SuddenDeathRules Progress::suddenDeath() const {
+    return readStored<SuddenDeathRules>(files_, kSuddenDeathFile);
+}
+
+std::optional<Json> Progress::getDailyEvent() const {
+    Json reply = files_.readJson(kAttendanceFile);
+    return reply.isNull() ? std::nullopt : std::optional(std::move(reply));
+}
+
+void Progress::setDailyEvent(const Json& reply) {
+    keep(files_, kAttendanceFile, reply);
+}
+
+void Progress::load(const Json& loginData) {
+    attendance30_use_ = loginData["attendance30_use"] == Json(true);
+    world_time_ =
+        wire::readLeniently<std::vector<WorldBossWindow>>(loginData["world_time"], "world_time");
+    setMyDungeon(loginData["myDungeon"]);
+    setOpenChapters(loginData["openChapter"]);
+    keep(files_, kSuddenDeathFile, loginData["suddendeath_phasedata"]);
+}
+
+}  // namespace brimhold

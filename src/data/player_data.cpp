@@ -1,0 +1,46 @@
+#include "data/player_data.h"
+
+#include "data/store/local_store.h"
+
+namespace brimhold {
+
+PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& files)
+    : files_(files),
+      store_(std::make_unique<LocalStore>(documents)),
+      specs(files),
+      player(files),
+      heroes(*store_),
+      pets(*store_),
+      items(*store_, specs, player),
+      formations(*store_, specs),
+      progress(files),
+      guidance(*store_),
+      battle(*store_),
+      conquest(*store_) {}
+
+PlayerData::~PlayerData() = default;
+
+void PlayerData::selectServer(int number) {
+    store_->selectServer(number);
+}
+
+void PlayerData::storeGrants(const Json& reply) {
+    heroes.setUnit(reply["unit"]);
+    items.setItem(reply["item"]);
+    items.setItem(reply["update_item"]);
+    items.deleteItemIdx(reply["delete_item"]);
+    pets.setPet(reply["pet"]);
+    pets.setPetBook(reply["pet_book"]);
+    // Last, so that whoever hears of the change finds the rest in place.
+    player.personalSet(reply["personal"]);
+}
+
+void PlayerData::forgetAccount() {
+    specs.forceReload();
+    store_->heroes.remove();
+    store_->items.remove();
+    store_->party().remove();
+    battle.buster = false;
+}
+
+}  // namespace brimhold

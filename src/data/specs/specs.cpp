@@ -1,0 +1,399 @@
+#include "data/specs/specs.h"
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/signed_files.h"
+#include "data/specs/spec_names.h"
+#include "data/wire.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::string_view kBuildFile = "saveedSpec_on_buildVer";
+constexpr std::string_view kVersionFile = "varn_client_info";
+constexpr std::string_view kActionFile = "specAction";
+constexpr std::string_view kDesignMapFile = "varn_item_design_filtered";
+
+/// Names a row's values. Values beyond the columns are ignored.
+Json recordOf(const Json& columns, Json::List& values) {
+    const std::size_t count = std::min(columns.size(), values.size());
+    Json::Object members;
+    members.reserve(count);
+    for (std::size_t i = 0; i < count; ++i) {
+        members.emplace_back(columns[i].text(), std::move(values[i]));
+    }
+    return members;
+}
+
+template <typename Row>
+const Row* atPlace(const std::vector<Row>& rows, int place) {
+    return place >= 1 && place <= std::ssize(rows) ? &rows[place - 1] : nullptr;
+}
+
+template <typename Row, typename Test>
+const Row* firstWhere(const std::vector<Row>& rows, Test test) {
+    const auto found = std::find_if(rows.begin(), rows.end(), test);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+/// Most tables count their ids from 1 without gaps, which saves the search.
+template <typename Row>
+const Row* withId(const std::vector<Row>& rows, int Row::*column, int id) {
+    const Row* likely = atPlace(rows, id);
+    if (likely && likely->*column == id) {
+        return likely;
+    }
+    return firstWhere(rows, [&](const Row& row) { return row.*column == id; });
+}
+
+template <typename Value>
+const Value* entryOf(const std::map<int, Value>& map, int key) {
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+Specs::Specs(SignedFiles& files) : files_(files) {}
+
+template <typename Row>
+const std::vector<Row>& Specs::rows() const {
+    std::shared_ptr<void>& slot = tables_[kSpecTableOf<Row>.name];
+    if (!slot) {
+        // The slot is filled first, since reporting an unreadable file may lead back here.
+        const auto table = std::make_shared<std::vector<Row>>();
+        slot = table;
+        *table = specFromFile<Row>();
+    }
+    return *static_cast<const std::vector<Row>*>(slot.get());
+}
+
+template <typename Row>
+std::vector<Row> Specs::specFromFile() const {
+    constexpr SpecTable<Row> kTable = kSpecTableOf<Row>;
+    if (kTable.optional && !files_.readFile(fieldFileOf(kTable.name))) {
+        return {};
+    }
+    const std::optional<Json> columns = readList(fieldFileOf(kTable.name));
+    std::optional<Json> data = columns ? readList(dataFileOf(kTable.name)) : std::nullopt;
+    if (!data) {
+        return {};
+    }
+    // A faulty row keeps its place, because many rows are found by their place.
+    std::vector<Row> result;
+    result.reserve(data->size());
+    for (Json& values : data->editItems()) {
+        const Json record = recordOf(*columns, values.editItems());
+        result.push_back(wire::readLeniently<Row>(record, kTable.name));
+    }
+    return result;
+}
+
+std::optional<Json> Specs::readList(const std::string& file) const {
+    Json list = files_.readJson(file);
+    if (list.isList()) {
+        return list;
+    }
+    log::error("the game data in {} cannot be read", file);
+    foundUnreadable_ = true;
+    forceReload();
+    if (onUnreadable) {
+        onUnreadable(file);
+    }
+    return std::nullopt;
+}
+
+bool Specs::save(const Json& loginData) {
+    removeSpec();
+    bool written = true;
+    const auto keep = [&](std::string_view file, const Json& text) {
+        written = files_.writeFile(file, text.text()) && written;
+    };
+    for (const std::string_view table : kSpecNames) {
+        const Json& columns = loginData[fieldFileOf(table)];
+        const Json& data = loginData[dataFileOf(table)];
+        if (!columns.isText() || !data.isText()) {
+            continue;
+        }
+        keep(fieldFileOf(table), columns);
+        keep(dataFileOf(table), data);
+        if (table == kSpecTableOf<ItemDesignSpec>.name) {
+            keep(kDesignMapFile, toJson(designMap()).dump());
+        }
+    }
+    if (const Json& actions = loginData["dataSpecAction"]; actions.isText()) {
+        keep(kActionFile, actions);
+    }
+    return written;
+}
+
+void Specs::removeSpec() {
+    tables_.clear();
+    actions_.reset();
+    designs_.reset();
+    foundUnreadable_ = false;
+}
+
+std::optional<std::string> Specs::dataVersion(std::int64_t build) const {
+    const Json ver = files_.readJson(kVersionFile);
+    if (ver.isNull() || files_.readJson(kBuildFile).integer() != build) {
+        return std::nullopt;
+    }
+    return ver["s_data_version"].asText("0");
+}
+
+void Specs::setVersion(std::int64_t build, const Json& ver) {
+    if (!foundUnreadable_) {
+        files_.writeJson(kBuildFile, build);
+        files_.writeJson(kVersionFile, ver);
+    }
+}
+
+void Specs::forceReload() const {
+    files_.deleteFile(kVersionFile);
+    files_.deleteFile(kBuildFile);
+}
+
+const ActionGroup* Specs::actionGroup(int action_grp) const {
+    if (!actions_) {
+        const Json groups = files_.readJson(kActionFile);
+        // Figures can stand still for one run, so a damaged file need not end the game.
+        if (groups.isNull() && files::exists(files_.pathOf(kActionFile))) {
+            forceReload();
+        }
+        actions_ = readActionGroups(groups);
+    }
+    return entryOf(*actions_, action_grp);
+}
+
+std::map<int, ItemDesignSpec> Specs::designMap() const {
+    std::map<int, ItemDesignSpec> designs;
+    for (const ItemDesignSpec& design : getDoanSpec()) {
+        designs[design.d_item_idx] = design;
+    }
+    return designs;
+}
+
+const ItemDesignSpec* Specs::designInfo(int d_item_idx) const {
+    if (!designs_) {
+        const Json stored = files_.readJson(kDesignMapFile);
+        designs_ = stored.isNull()
+                       ? designMap()
+                       : wire::readLeniently<std::map<int, ItemDesignSpec>>(stored, kDesignMapFile);
+    }
+    return entryOf(*designs_, d_item_idx);
+}
+
+const UnitSpec* Specs::getSpecUnit(int s_idx) const {
+    return withId(specUnitInfo(), &UnitSpec::s_idx, s_idx);
+}
+
+const SkillSpec* Specs::skillInfo(int skill, int level) const {
+    return firstWhere(specSkillInfo(), [&](const SkillSpec& row) {
+        return row.s_skill == skill && row.s_skill_lv == level;
+    });
+}
+
+const EvolveStatSpec* Specs::getEvolveStat(Job job, int step) const {
+    return firstWhere(getEvolveStat(), [&](const EvolveStatSpec& row) {
+        return row.s_job == job && row.s_step == step;
+    });
+}
+
+const EvolvePositionSpec* Specs::getEvolvePosition(int steps) const {
+    return atPlace(getEvolvePosition(), steps);
+}
+
+const PetSpec* Specs::getPetInfo(int pet_index) const {
+    return withId(getPetInfo(), &PetSpec::pet_index, pet_index);
+}
+
+const PetSkillSpec* Specs::getPetSkill(int level, int skill_index) const {
+    return firstWhere(getPetSkill(), [&](const PetSkillSpec& row) {
+        return row.skill_index == skill_index && row.skill_level == level;
+    });
+}
+
+std::optional<int> Specs::getPositionLevel(int level) const {
+    std::optional<int> gold;
+    for (const PositionLevelSpec& row : getPositionLevel()) {
+        if (row.p_level == level) {
+            gold = row.upgrade_gold;
+        }
+    }
+    return gold;
+}
+
+const ItemSpec* Specs::itemInfo(int id) const {
+    return atPlace(specItemInfo(), id);
+}
+
+const ItemSpec* Specs::getItemSpec(int item_idx) const {
+    return withId(specItemInfo(), &ItemSpec::item_idx, item_idx);
+}
+
+const ItemUpgradeSpec* Specs::itemUpgradeSetting(ItemClass itemClass, int upgrade) const {
+    return firstWhere(specUpgradeInfo(), [&](const ItemUpgradeSpec& row) {
+        return row.u_class == itemClass && row.u_grade == upgrade;
+    });
+}
+
+std::optional<double> Specs::getGradeSpec(ItemClass itemClass, int upgrade) const {
+    const ItemUpgradeSpec* grade = itemUpgradeSetting(itemClass, upgrade);
+    return grade ? std::optional(grade->u_increase) : std::nullopt;
+}
+
+const ItemDesignSpec* Specs::getDoanSpec(int d_item_idx) const {
+    return firstWhere(getDoanSpec(),
+                      [&](const ItemDesignSpec& row) { return row.d_item_idx == d_item_idx; });
+}
+
+const ItemSpecialSpec* Specs::getItemSpecial(int special_index) const {
+    return withId(getItemSpecial(), &ItemSpecialSpec::special_index, special_index);
+}
+
+const JewelSpec* Specs::jewelInfo(int item_jc) const {
+    return atPlace(specJewelInfo(), item_jc);
+}
+
+const JewelSpec* Specs::getjewelSpec(int j_idx) const {
+    return withId(specJewelInfo(), &JewelSpec::j_idx, j_idx);
+}
+
+const DungeonSpec* Specs::getDungeon(int chapter) const {
+    return withId(getDungeon(), &DungeonSpec::d_idx, chapter);
+}
+
+const std::vector<UnitSpec>& Specs::specUnitInfo() const {
+    return rows<UnitSpec>();
+}
+
+const std::vector<SkillSpec>& Specs::specSkillInfo() const {
+    return rows<SkillSpec>();
+}
+
+const std::vector<ShadowSpec>& Specs::getShadows() const {
+    return rows<ShadowSpec>();
+}
+
+const std::vector<EvolveSpec>& Specs::getEvolve() const {
+    return rows<EvolveSpec>();
+}
+
+const std::vector<EvolveStatSpec>& Specs::getEvolveStat() const {
+    return rows<EvolveStatSpec>();
+}
+
+const std::vector<EvolvePositionSpec>& Specs::getEvolvePosition() const {
+    return rows<EvolvePositionSpec>();
+}
+
+const std::vector<PetSpec>& Specs::getPetInfo() const {
+    return rows<PetSpec>();
+}
+
+const std::vector<PetSkillSpec>& Specs::getPetSkill() const {
+    return rows<PetSkillSpec>();
+}
+
+const std::vector<PetEnhanceSpec>& Specs::getPetEnhance() const {
+    return rows<PetEnhanceSpec>();
+}
+
+const std::vector<PetEnhanceEffectSpec>& Specs::getPetEnhanceEffect() const {
+    return rows<PetEnhanceEffectSpec>();
+}
+
+const std::vector<PetGachaSpec>& Specs::getPetGacha() const {
+    return rows<PetGachaSpec>();
+}
+
+const std::vector<PositionSpec>& Specs::getPosition_info() const {
+    return rows<PositionSpec>();
+}
+
+const std::vector<PositionLevelSpec>& Specs::getPositionLevel() const {
+    return rows<PositionLevelSpec>();
+}
+
+const std::vector<ItemSpec>& Specs::specItemInfo() const {
+    return rows<ItemSpec>();
+}
+
+const std::vector<ItemUpgradeSpec>& Specs::specUpgradeInfo() const {
+    return rows<ItemUpgradeSpec>();
+}
+
+const std::vector<ItemDesignSpec>& Specs::getDoanSpec() const {
+    return rows<ItemDesignSpec>();
+}
+
+const std::vector<ItemSpecialSpec>& Specs::getItemSpecial() const {
+    return rows<ItemSpecialSpec>();
+}
+
+const std::vector<JewelSpec>& Specs::specJewelInfo() const {
+    return rows<JewelSpec>();
+}
+
+const std::vector<DungeonSpec>& Specs::getDungeon() const {
+    return rows<DungeonSpec>();
+}
+
+const std::vector<TopStatSpec>& Specs::getTopStat() const {
+    return rows<TopStatSpec>();
+}
+
+const std::vector<NineInfoSpec>& Specs::getNineInfo() const {
+    return rows<NineInfoSpec>();
+}
+
+const std::vector<NineBossSpec>& Specs::getNineBoss() const {
+    return rows<NineBossSpec>();
+}
+
+const std::vector<DailyMissionSpec>& Specs::getDailyMissions() const {
+    return rows<DailyMissionSpec>();
+}
+
+const std::vector<TipSpec>& Specs::getTipInfo() const {
+    return rows<TipSpec>();
+}
+
+const std::vector<HelpSpec>& Specs::helpRows() const {
+    return rows<HelpSpec>();
+}
+
+const std::vector<TutorialPage>& Specs::tutorialRows() const {
+    return rows<TutorialPage>();
+}
+
+const std::vector<ConquerRewardSpec>& Specs::varnConquerReward() const {
+    return rows<ConquerRewardSpec>();
+}
+
+const std::vector<ConquerGuildFlagSpec>& Specs::specConquerGuildFlag() const {
+    return rows<ConquerGuildFlagSpec>();
+}
+
+const std::vector<ConquerGuildSpec>& Specs::specConquerGuild() const {
+    return rows<ConquerGuildSpec>();
+}
+
+const std::vector<ConquerSetInfoSpec>& Specs::getConquerSetInfo() const {
+    return rows<ConquerSetInfoSpec>();
+}
+
+const std::vector<ConquerQuarrySpec>& Specs::getConquerQuarry() const {
+    return rows<ConquerQuarrySpec>();
+}
+
+const std::vector<ConquerWallSpec>& Specs::getConquerWall() const {
+    return rows<ConquerWallSpec>();
+}
+
+const std::vector<ConquerMonsterSpec>& Specs::getConquerMonsterDepoly() const {
+    return rows<ConquerMonsterSpec>();
+}
+
+}  // namespace brimhold

@@ -1,0 +1,52 @@
+// The client's two databases and their tables. Only this folder's classes use them.
+#pragma once
+
+#include <array>
+#include <filesystem>
+
+#include "data/store/store_table.h"
+
+namespace brimhold {
+
+class LocalStore {
+    // These come first, because the tables' statements must not outlive them.
+    Database file_;
+    Database memory_;
+
+public:
+    /// Opens "mydata.db" in that folder, replacing it when it is damaged.
+    explicit LocalStore(const std::filesystem::path& documents);
+
+    /// The game server in use: 1 or 2.
+    int server() const { return server_; }
+    void selectServer(int number);
+
+    /// The tables of the game server in use.
+    StoreTable& party() { return parties_[server_ - 1]; }
+    StoreTable& raidParty() { return raidParties_[server_ - 1]; }
+
+    // Kept on the device.
+    StoreTable startRecord;
+    StoreTable loginId;
+    StoreTable preferences;
+    StoreTable battleMap;
+    StoreTable siegePresets;
+    StoreTable tutorial;
+    StoreTable help;
+
+    // Kept in memory, and filled at each login.
+    StoreTable formations;
+    StoreTable items;
+    StoreTable heroes;
+    StoreTable pets;
+    StoreTable petBook;
+
+private:
+    static constexpr int kServers = 2;
+
+    std::array<StoreTable, kServers> parties_;
+    std::array<StoreTable, kServers> raidParties_;
+    int server_ = 1;
+};
+
+}  // namespace brimhold

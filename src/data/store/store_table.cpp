@@ -1,0 +1,165 @@
+#include "data/store/store_table.h"
+
+#include "core/log.h"
+#include "core/text.h"
+
+namespace brimhold {
+namespace {
+
+// Rows keep a column for an integrity digest, which this client does not compute.
+constexpr std::string_view kDigestColumn = "hash";
+constexpr std::string_view kNoDigest = "0";
+
+std::string storedText(const Json& value) {
+    if (value.isBool()) {
+        return value.asBool() ? "1" : "0";
+    }
+    return value.isList() || value.isObject() ? value.dump() : value.asText();
+}
+
+/// The WHERE clause of a filter. Its values are appended to `values`.
+std::string where(RowFilter filter, Json::List& values) {
+    std::string clause;
+    for (const auto& [column, value] : filter) {
+        clause += clause.empty() ? " WHERE " : " AND ";
+        clause += quoteSqlName(column) + " = ?";
+        values.emplace_back(storedText(value));
+    }
+    return clause;
+}
+
+}  // namespace
+
+StoreTable::StoreTable(Database& database, TableShape shape)
+    : database_(database), shape_(std::move(shape)), columns_(split(shape_.columns, " ")) {
+    const std::vector<std::string> marks(columns_.size(), "?");
+    insertSql_ = fmt::format("INSERT INTO {} VALUES (NULL, {})", shape_.name, join(marks, ", "));
+    create();
+}
+
+Json StoreTable::result(RowFilter filter) {
+    Json::List values;
+    const std::string clause = where(filter, values);
+    return query(fmt::format("SELECT * FROM {}{} ORDER BY {}", shape_.name, clause, shape_.key),
+                 values);
+}
+
+Json StoreTable::row(RowFilter filter) {
+    return result(filter)[0];
+}
+
+int StoreTable::count(RowFilter filter) {
+    Json::List values;
+    const std::string clause = where(filter, values);
+    return query("SELECT COUNT(*) AS n FROM " + shape_.name + clause, values)[0]["n"].asInt();
+}
+
+bool StoreTable::dbinsert(const Json& record) {
+    Json::List values;
+    values.reserve(columns_.size());
+    for (const std::string& column : columns_) {
+        if (column == kDigestColumn) {
+            values.emplace_back(kNoDigest);
+            continue;
+        }
+        const Json& value = record[column];
+        if (value.isNull()) {
+            log::error("{}: a row without {} was not stored", shape_.name, column);
+            return false;
+        }
+        values.emplace_back(storedText(value));
+    }
+    return run(insertSql_, values);
+}
+
+bool StoreTable::replace(RowFilter filter, const Json& record) {
+    return atomically([&] { return remove(filter) && dbinsert(record); });
+}
+
+bool StoreTable::update(RowFilter filter, const Json& changes) {
+    std::vector<std::string> assignments;
+    Json::List values;
+    for (const std::string& column : columns_) {
+        if (changes.has(column)) {
+            assignments.push_back(quoteSqlName(column) + " = ?");
+            values.emplace_back(storedText(changes[column]));
+        }
+    }
+    const std::string clause = where(filter, values);
+    return run(fmt::format("UPDATE {} SET {}{}", shape_.name, join(assignments, ", "), clause),
+               values);
+}
+
+bool StoreTable::remove(RowFilter filter) {
+    Json::List values;
+    const std::string clause = where(filter, values);
+    return run("DELETE FROM " + shape_.name + clause, values);
+}
+
+void StoreTable::ensureDefaultRow() {
+    if (count() == 0) {
+        run(insertSql_, Json::List(columns_.size(), Json("0")));
+    }
+}
+
+void StoreTable::recreate() {
+    statements_.clear();
+    attempt([this] { database_.execute("DROP TABLE IF EXISTS " + shape_.name); });
+    create();
+}
+
+bool StoreTable::atomically(const std::function<bool()>& work) {
+    bool done = false;
+    attempt([&] {
+        Transaction transaction(database_);
+        if (work()) {
+            transaction.commit();
+            done = true;
+        }
+    });
+    return done;
+}
+
+void StoreTable::create() {
+    std::string script = fmt::format("CREATE TABLE IF NOT EXISTS {} ({} INTEGER PRIMARY KEY",
+                                     shape_.name, shape_.key);
+    for (const std::string& column : columns_) {
+        script += ", " + quoteSqlName(column);
+    }
+    script += ");";
+    for (const std::string& column : split(shape_.indexed, " ")) {
+        script +=
+            fmt::format("CREATE INDEX IF NOT EXISTS {0}_by_{1} ON {0} ({1});", shape_.name, column);
+    }
+    attempt([&] { database_.execute(script); });
+}
+
+bool StoreTable::attempt(const std::function<void()>& work) {
+    try {
+        work();
+        return true;
+    } catch (const SqlError& error) {
+        log::error("{}: {}", shape_.name, error.what());
+        return false;
+    }
+}
+
+Statement& StoreTable::prepared(const std::string& sql) {
+    auto found = statements_.find(sql);
+    if (found == statements_.end()) {
+        found = statements_.emplace(sql, database_.prepare(sql)).first;
+    }
+    return found->second;
+}
+
+bool StoreTable::run(const std::string& sql, const Json::List& values) {
+    return attempt([&] { prepared(sql).run(values); });
+}
+
+Json StoreTable::query(const std::string& sql, const Json::List& values) {
+    Json rows = Json::list();
+    attempt([&] { rows = prepared(sql).query(values); });
+    return rows;
+}
+
+}  // namespace brimhold
