@@ -1,0 +1,104 @@
+#include "data/player/item_comparison.h"
+#include "tests/data/device.h"
+
+namespace brimhold {
+namespace {
+
+using namespace sample;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+using Bag = Device;
+
+TEST_F(Bag, AnItemIsScaledOnceAndCompletedFromItsKind) {
+    const Json record = item(1, kSword, R"({"upgrade":1,"mindmg":100,"d_mindmg":100,
+                                            "j_limit":"1,,4","j_list":"0,57"})");
+    data->items.setItem(record);
+    data->items.setItem(record);
+    const Item sword = *data->items.find(1);
+    EXPECT_EQ(sword.mindmg, 111);
+    EXPECT_EQ(sword.b_min, 100);
+    EXPECT_EQ(sword.name, "Smith's \"best\"");
+    EXPECT_THAT(sword.j_limit, ElementsAre(SocketShape::Star, SocketShape::Circle));
+    EXPECT_THAT(sword.j_list, ElementsAre(0, 57));
+    EXPECT_EQ(sword, readItem(record, data->specs));
+}
+
+TEST_F(Bag, OnlyWhatArrivesInPlayForTheFirstTimeIsNew) {
+    logIn(loginData().set("item", Json::list({item(1, kOre), item(2, kOre)})));
+    data->items.setItem(Json::list({item(3, kOre), item(1, kOre)}));
+    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(2, 3, 1));
+    EXPECT_THAT(each(data->items.all(), &Item::isnew), ElementsAre(false, true, false));
+    data->items.clearNewMarks();
+    EXPECT_FALSE(data->items.anyNewInBag());
+}
+
+TEST_F(Bag, AListEndsAtARecordWithoutIndexAndPassesOverOtherFaults) {
+    data->items.setItem(
+        Json::list({item(1, kOre), item(1, kOre, R"({"item_num":5,"hit":null})"), item(2, 9999),
+                    item(3, kOre, R"({"idx":null})"), item(4, kOre)}));
+    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1, 2));
+    EXPECT_EQ(data->items.find(1)->item_num, 1);
+}
+
+TEST_F(Bag, IndicesToDeleteComeAsNumbersOrTexts) {
+    data->items.setItem(Json::list({item(1, kOre), item(2, kOre), item(3, kOre), item(4, kOre)}));
+    for (const char* indices : {"null", "true", R"("1 OR 1=1")", R"("2")", R"([3,"4"])"}) {
+        data->items.deleteItemIdx(json(indices));
+    }
+    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1));
+}
+
+TEST_F(Bag, IsFullAtAndBeyondItsCapacityCountingLooseItemsOnly) {
+    data->items.setItem(
+        Json::list({item(1, kSword, R"({"unit_index":1})"),
+                    item(2, kAttackJewel, R"({"j_item_index":1})"), item(3, kOre)}));
+    EXPECT_EQ(data->items.bagRoom(), 1);
+    for (const int idx : {4, 5}) {
+        data->items.setItem(item(idx, kArmour));
+        EXPECT_TRUE(data->items.isBagFull());
+    }
+    EXPECT_EQ(data->items.loose().size(), 3U);
+    EXPECT_TRUE(data->items.hasOpenStack(kOre));
+    EXPECT_FALSE(data->items.hasOpenStack(kArmour));
+    EXPECT_THAT(data->items.wornBy(0), IsEmpty());
+}
+
+TEST_F(Bag, MaterialsAreCountedInTheirOwnTab) {
+    data->items.setItem(
+        Json::list({item(1, kOre, R"({"item_num":10})"), item(2, kOre, R"({"item_num":"3"})"),
+                    item(3, kCraftingBlade, R"({"unit_index":1})"), item(4, kCraftingHelmet)}));
+    EXPECT_EQ(data->items.itemNumCheck(kOre), 13);
+    EXPECT_EQ(data->items.itemNumCheck(kCraftingBlade), 1);
+    EXPECT_EQ(data->items.itemNumCheck(kCraftingHelmet), 0);
+}
+
+TEST_F(Bag, DropsStackOnEarlierDropsUnlessTheBagIsFull) {
+    const std::vector<Item> drops{{.idx = 8, .id = kOre, .item_num = 1}, {.idx = 9, .id = kOre}};
+    const DropPlan plan = data->items.itemDropPc(drops);
+    EXPECT_THAT(each(plan.insert, &Item::idx), ElementsAre(8));
+    EXPECT_THAT(each(plan.update, &DropPlan::Stacking::idx), ElementsAre(9));
+
+    data->items.setItem(Json::list({item(1, kSword), item(2, kSword)}));
+    EXPECT_THAT(data->items.itemDropPc(drops).insert, IsEmpty());
+}
+
+TEST(ItemComparison, ListsSharedStatsFirstAndNegatesWhatOnlyTheSecondHas) {
+    EXPECT_THAT(compare2({{"HP", 50}, {"attack", 10}}, {{"MP", 20}, {"attack", 4}}),
+                ElementsAre(StatLine{"attack", 6}, StatLine{"HP", 50}, StatLine{"MP", -20}));
+    EXPECT_THAT(compare({.mindmg = 5, .maxdmg = 9}, {.att = 5, .hp = 3}, {.maxDamage = "max"}),
+                ElementsAre(StatLine{"max", 4}, StatLine{"HP", -3}));
+}
+
+TEST(EquipmentChanges, LeavesOutWhatIsBackWhereItWas) {
+    EquipmentChanges changes;
+    changes.addItemBeforeInfo({.idx = 1, .unit_index = 0});
+    changes.addItemInfo({.idx = 1, .unit_index = 5});
+    EXPECT_EQ(changes.report(), R"([{"idx":1,"unit_index":5}])");
+    changes.addItemBeforeInfo({.idx = 1, .unit_index = 5});
+    changes.addItemInfo({.idx = 1, .unit_index = 0});
+    EXPECT_EQ(changes.report(), std::nullopt);
+}
+
+}  // namespace
+}  // namespace brimhold

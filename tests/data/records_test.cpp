@@ -1,0 +1,95 @@
+#include "tests/data/device.h"
+
+namespace brimhold {
+namespace {
+
+using sample::hero;
+using sample::json;
+using sample::pet;
+using testing::ElementsAre;
+
+class Records : public Device {
+protected:
+    Records() {
+        data->player.onMerged = [this](const PointChange& change) { changes.push_back(change); };
+    }
+
+    std::vector<PointChange> changes;
+};
+
+TEST_F(Records, AMergeReportsThePointsThatMoved) {
+    data->player.personalSet(json(R"({"p_gold":"500"})"));
+    data->player.personalSet(json(R"({"p_gold":620,"p_ruby":70})"));
+    data->player.replace(json(R"({"p_gold":1})"));
+    EXPECT_THAT(changes, ElementsAre(PointChange{}, PointChange{.gold = 120, .ruby = -30}));
+}
+
+TEST_F(Records, AMergeTakesOnlySoundFieldsThatTheRecordHasAndLasts) {
+    data->player.personalSet(json(R"({"mailCount":3,"p_ruby":"many","p_gold":9,"later":2})"));
+    data->player.personalSet([](Personal& personal) { personal.chkDaily = false; });
+    restart();
+    EXPECT_EQ(data->player->mailCount, 0);
+    EXPECT_EQ(data->player->p_ruby, 100);
+    EXPECT_EQ(data->player->p_gold, 9);
+    EXPECT_FALSE(data->player->chkDaily);
+    EXPECT_EQ(signedFiles.readJson("varn_personal")["later"], Json(2));
+}
+
+TEST_F(Records, APriceCanBePaidWithExactlyEnough) {
+    EXPECT_TRUE(canPay(data->player.getPersonal(), {Currency::Ruby, 100}));
+    EXPECT_FALSE(canPay(data->player.getPersonal(), {Currency::Ruby, 101}));
+}
+
+TEST_F(Records, AReplacedHeroMovesToTheEndWithAllItsValues) {
+    const Json changed = hero(1, R"({"u_lev":10,"s_name":"O'Hara","s_cri":2.5,"u_buildup_lv":3})");
+    data->heroes.setUnit(Json::list({hero(2), changed}));
+    EXPECT_THAT(data->heroes.all(), ElementsAre(readHero(hero(2)), readHero(changed)));
+    EXPECT_EQ(data->heroes.find(1)->skills[2], (SkillLevel{102, 1}));
+}
+
+TEST_F(Records, AFaultyRecordCostsNeitherTheStoredHeroNorTheRestOfTheList) {
+    data->heroes.setUnit(Json::list(
+        {hero(1, R"({"u_lev":10,"s_hit":null})"), hero(1, R"({"u_lev":"ten"})"), hero(2)}));
+    EXPECT_THAT(each(data->heroes.all(), &Hero::u_lev), ElementsAre(9, 9));
+}
+
+TEST_F(Records, MarkingThePartyClearsEveryoneElse) {
+    data->heroes.addHero(hero(2, R"({"isbattle":"1"})"));
+    data->heroes.markParty(PartySlots{0, 1, 0, 0});
+    EXPECT_THAT(each(data->heroes.all(), &Hero::isbattle), ElementsAre(true, false));
+}
+
+TEST_F(Records, PetsAreNewWhenWonOrWhenTheServerSaysSo) {
+    data->pets.setPet(
+        Json::list({pet(1), pet(2, R"({"isnew":"0"})"), pet(3, R"({"isnew":"1"})"), pet(4)}));
+    data->pets.addPet(pet(5));
+    data->pets.deletePet(std::vector{4});
+    EXPECT_THAT(each(data->pets.all(), &Pet::isnew), ElementsAre(false, false, true, true));
+    data->pets.clearNewMarks();
+    EXPECT_FALSE(data->pets.anyNew());
+}
+
+TEST_F(Records, FormationsEndAtTheirCount) {
+    data->formations.setPositionOption(json(R"({"position":{"1":[],"2":[],"4":[]}})"));
+    EXPECT_THAT(each(data->formations.getPositionOption(), &Formation::idx), ElementsAre(1, 2));
+}
+
+TEST_F(Records, GrantsAreInPlaceBeforeAnyoneIsTold) {
+    data->items.setItem(sample::item(1, sample::kOre));
+    data->pets.addPetBook(json(R"({"pet_index":1,"reward_yn":0,"max_yn":0})"));
+    Json reply = json(R"({"personal":{"p_gold":0},"delete_item":"1",
+                          "pet_book":[{"pet_index":1,"reward_yn":0,"max_yn":1}]})");
+    reply.set("unit", hero(2)).set("pet", pet(1)).set("item", sample::item(2, sample::kSword));
+
+    std::vector<Item> seen;
+    data->player.onMerged = [&](const PointChange&) { seen = data->items.all(); };
+    data->storeGrants(reply);
+
+    EXPECT_THAT(each(seen, &Item::idx), ElementsAre(2));
+    EXPECT_TRUE(data->heroes.find(2));
+    EXPECT_EQ(data->pets.count(), 1);
+    EXPECT_THAT(data->pets.book(), ElementsAre(PetBookEntry{.pet_index = 1, .max_yn = true}));
+}
+
+}  // namespace
+}  // namespace brimhold
