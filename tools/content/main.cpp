@@ -33,6 +33,11 @@ void showGlyphs(const Workshop& workshop, const Viewing& viewing) {
     }
 }
 
+void showTemplates(const Workshop& workshop, const Viewing& viewing) {
+    const Art art(workshop);
+    writeContactSheet(art.studio, templateSamples(art.studio), viewing.cell, 0, viewing.file);
+}
+
 int run(int argc, char** argv) {
     Workshop workshop{.source = ".", .duplicates = Duplicates::Warn};
     Viewing viewing;
@@ -64,6 +69,10 @@ int run(int argc, char** argv) {
     glyphs->add_option("words", viewing.words, "Parts of names")->required();
     glyphs->add_option("-o,--output", viewing.file, "Also draw them into this PNG");
     glyphs->callback([&] { showGlyphs(workshop, viewing); });
+
+    CLI::App* templates = app.add_subcommand("templates", "Draw a sample of each template");
+    templates->add_option("-o,--output", viewing.file, "The PNG to write")->required();
+    templates->callback([&] { showTemplates(workshop, viewing); });
 
     CLI11_PARSE(app, argc, argv);
     return 0;

@@ -52,6 +52,19 @@ std::vector<Frame> glyphsMatching(const Studio& studio, const std::vector<std::s
     return frames;
 }
 
+std::vector<Frame> templateSamples(const Studio& studio) {
+    std::vector<Frame> frames;
+    for (const std::string& name : studio.templateNames()) {
+        frames.push_back({name, {110, 110}, [name](Canvas& canvas) {
+                              canvas.draw({.style = name, .glyph = "crown"});
+                          }});
+        frames.push_back({"with words", {190, 56}, [name](Canvas& canvas) {
+                              canvas.draw({.style = name, .caption = "Brimhold"});
+                          }});
+    }
+    return frames;
+}
+
 void writeContactSheet(const Studio& studio, const std::vector<Frame>& frames, double cell,
                        std::size_t language, const Path& file) {
     std::vector<Box> places;

@@ -15,6 +15,9 @@ std::vector<Frame> framesMatching(const Catalogue& catalogue,
 // The glyphs whose name holds one of the words.
 std::vector<Frame> glyphsMatching(const Studio& studio, const std::vector<std::string>& words);
 
+// A sample of each template.
+std::vector<Frame> templateSamples(const Studio& studio);
+
 // Frames that are larger than `cell` pixels are shrunk to it.
 void writeContactSheet(const Studio& studio, const std::vector<Frame>& frames, double cell,
                        std::size_t language, const Path& file);

@@ -32,7 +32,8 @@ Lettering letter(const std::string& line, bool serif, std::size_t language) {
     static std::mutex fontMutex;
     const std::scoped_lock lock(fontMutex);
 
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
+    // A surface without bounds, since Cairo drops the letters that lie far outside.
+    cairo_surface_t* surface = cairo_recording_surface_create(CAIRO_CONTENT_ALPHA, nullptr);
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> owner(cairo_create(surface),
                                                                    cairo_destroy);
     cairo_surface_destroy(surface);

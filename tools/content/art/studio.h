@@ -36,8 +36,10 @@ public:
     const std::string& glyph(const std::string& name) const;  // <path> elements without a fill
 
     std::vector<std::string> glyphNames() const;
+    const std::vector<std::string>& templateNames() const { return templateNames_; }
 
 private:
+    std::vector<std::string> templateNames_;
     std::map<std::string, Painter> painters_;
     std::map<std::string, Palette> palettes_;
     std::map<std::string, std::string> glyphs_;
