@@ -48,10 +48,7 @@ struct TextLayout {
 inline constexpr float kLineHeight = 1.25F;
 inline constexpr float kBaseline = 0.99F;
 
-// Bytes that are not UTF-8 become the replacement mark.
-std::u32string decodeText(std::string_view text);
-std::string encodeText(std::u32string_view text);
-
+// Bytes that are not UTF-8 show as the replacement mark.
 TextLayout layOutText(Fonts& fonts, std::string_view text, const TextStyle& style);
 
 }  // namespace brimhold

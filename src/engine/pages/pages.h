@@ -60,9 +60,15 @@ private:
     Slot mount(std::string name, std::shared_ptr<Scene> scene, bool modal);
     void arrive(Slot& slot, Transition transition);
     void finishArrival(Slot& slot);
-    void leave(Slot& slot, Transition transition, Millis linger);
-    void drawCurtain(Millis time);
+    void closeOverlay(Transition transition);
+    void leave(Slot& slot, Transition transition, Action onGone = {});
+    // The tween between a page's place and where the transition has it off the screen.
+    Tween away(Transition transition, bool arriving) const;
+    void drawCurtain(Millis closing, Millis opening);
+    // Takes away what is still to be seen of earlier moves.
+    void clearLeftovers();
 
+    Stage& stage_;
     Screen screen_;
     Scope scope_;
     Handle<Group> layer_;

@@ -62,8 +62,7 @@ public:
 
 private:
     Batch& batchFor(const Material& material);
-    void makeRoom(std::size_t vertices, std::size_t indices);
-    void appendQuad(Batch& batch, const std::array<Vertex, 4>& corners);
+    void append(Batch& batch, std::span<const Vertex> vertices, std::span<const int> indices);
 
     Box clip_;
     std::vector<Batch> batches_;

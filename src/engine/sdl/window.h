@@ -43,6 +43,8 @@ public:
     // says so. An exception out of a callback is logged, and the game goes on.
     void run(Engine& engine, const std::function<bool()>& finished);
 
+    // Draws the present frame into the window.
+    void present(Engine& engine);
     // Draws the present frame and reads it back.
     Pixels capture(Engine& engine);
     bool screenshot(Engine& engine, const std::filesystem::path& file);

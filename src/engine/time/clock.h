@@ -10,6 +10,8 @@ namespace brimhold {
 
 inline constexpr int kStepsPerSecond = 60;
 inline constexpr Millis kStepTime = 1000.0 / kStepsPerSecond;
+// Keeps rounding from putting off by a whole step what is due exactly at one.
+inline constexpr Millis kTimeSlack = 1e-4;
 
 class Clock {
 public:

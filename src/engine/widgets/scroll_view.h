@@ -71,6 +71,7 @@ private:
     Handle<Group> content_;
     Handle<Group> bar_;
     Task glide_;
+    float goal_ = 0;  // of the glide
     bool dragging_ = false;
     float finger_ = 0;
     float lastOffset_ = 0;

@@ -29,7 +29,7 @@ class TextField : public Editor {
 public:
     TextField(Engine& engine, TextFieldOptions options);
 
-    std::string text() const { return encodeText(letters_); }
+    std::string text() const;
     // Does not tell the listener.
     void setText(std::string_view text);
 
@@ -54,9 +54,11 @@ private:
     Scope scope_;
     TextFieldOptions options_;
     Handle<Rect> background_;
+    Handle<Container> window_;
     Handle<Group> page_;
     Handle<Text> label_;
     Handle<Text> placeholder_;
+    Handle<Rect> underline_;  // of the letters being composed
     Handle<Rect> caretMark_;
     Task blink_;
     std::u32string letters_;

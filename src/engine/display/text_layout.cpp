@@ -1,0 +1,139 @@
+#include "engine/display/text_layout.h"
+
+#include "core/utf8.h"
+#include "engine/render/fonts.h"
+
+namespace brimhold {
+namespace {
+
+using Letters = std::vector<TextLayout::Letter>;
+
+constexpr std::u32string_view kNeverStartALine =
+    U"、。，．！？：；）」』】〉》〕…ー～・々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]%";
+constexpr std::u32string_view kNeverEndALine = U"（「『【〈《〔([";
+// A text that is too tall for its box shrinks in these steps, down to this share of its size.
+constexpr float kShrinkStep = 0.95F;
+constexpr float kSmallestShare = 0.6F;
+// Lets a text fit a box that was made from its own measured size.
+constexpr float kSlack = 0.01F;
+
+struct Row {
+    std::size_t begin;
+    std::size_t end;
+    float width;  // in font sizes
+};
+
+// Chinese and Japanese break between any two letters. Korean, like English, breaks at blanks.
+bool isIdeographic(char32_t code) {
+    return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) ||
+           (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) || code >= 0x20000;
+}
+
+bool mayBreakBetween(char32_t before, char32_t after) {
+    if (after == U' ') {
+        return false;
+    }
+    if (before == U' ') {
+        return true;
+    }
+    if (kNeverStartALine.find(after) != std::u32string_view::npos ||
+        kNeverEndALine.find(before) != std::u32string_view::npos) {
+        return false;
+    }
+    return before == U'-' || isIdeographic(before) || isIdeographic(after);
+}
+
+Letters measureLetters(Fonts& fonts, std::string_view text, const TextStyle& style) {
+    Face& face = fonts.face(style.font, style.bold);
+    Letters letters;
+    for (char32_t code : utf8::decode(text)) {
+        if (code == U'\t') {
+            code = U' ';
+        }
+        const Fonts::Metrics metrics = code < U' ' ? Fonts::Metrics{.code = code} : fonts.measure(face, code);
+        letters.push_back({metrics.code, metrics.face, {}, metrics.advance});
+    }
+    return letters;
+}
+
+// `limit` is in font sizes; 0 breaks at line feeds only.
+std::vector<Row> breakRows(const Letters& letters, float limit) {
+    std::vector<Row> rows;
+    std::size_t begin = 0;
+    const auto finishRow = [&](std::size_t end) {
+        std::size_t last = end;
+        while (limit > 0 && last > begin && letters[last - 1].code <= U' ') {
+            --last;
+        }
+        float width = 0;
+        for (std::size_t i = begin; i < last; ++i) {
+            width += letters[i].advance;
+        }
+        rows.push_back({begin, end, width});
+        begin = end;
+    };
+    std::size_t lastBreak = 0;
+    float width = 0;
+    for (std::size_t i = 0; i < letters.size();) {
+        const char32_t code = letters[i].code;
+        if (i > begin && mayBreakBetween(letters[i - 1].code, code)) {
+            lastBreak = i;
+        }
+        width += letters[i].advance;
+        const bool overflows = limit > 0 && width > limit + kSlack && i > begin && code != U' ';
+        if (code == U'\n') {
+            finishRow(i + 1);
+        } else if (overflows) {
+            finishRow(lastBreak > begin ? lastBreak : i);
+        } else {
+            ++i;
+            continue;
+        }
+        i = begin;
+        width = 0;
+    }
+    finishRow(letters.size());
+    return rows;
+}
+
+// The height that the letters take: the last line needs no gap below it.
+float inkHeight(const std::vector<Row>& rows, float fontSize) {
+    return (static_cast<float>(rows.size() - 1) * kLineHeight + 1) * fontSize;
+}
+
+}  // namespace
+
+TextLayout layOutText(Fonts& fonts, std::string_view text, const TextStyle& style) {
+    TextLayout layout{.letters = measureLetters(fonts, text, style)};
+    float size = std::max(style.size, 1.0F);
+    std::vector<Row> rows = breakRows(layout.letters, style.box.width / size);
+    while (style.box.height > 0 && inkHeight(rows, size) > style.box.height + kSlack &&
+           size > std::max(style.size * kSmallestShare, 1.0F)) {
+        size *= kShrinkStep;
+        rows = breakRows(layout.letters, style.box.width / size);
+    }
+    const float widest = std::ranges::max(rows, {}, &Row::width).width;
+    if (style.maxWidth > 0 && widest * size > style.maxWidth) {
+        size = style.maxWidth / widest;
+    }
+
+    layout.fontSize = size;
+    layout.lineCount = static_cast<int>(rows.size());
+    layout.size = {style.box.width > 0 ? style.box.width : widest * size,
+                   style.box.height > 0 ? style.box.height : layout.lineCount * kLineHeight * size};
+    const float alignment = style.align == Align::Left ? 0 : style.align == Align::Right ? 1 : 0.5F;
+    Point pen{0, kBaseline * size};
+    for (const Row& row : rows) {
+        pen.x = (layout.size.width - row.width * size) * alignment;
+        for (std::size_t i = row.begin; i < row.end; ++i) {
+            TextLayout::Letter& letter = layout.letters[i];
+            letter.pen = pen;
+            letter.advance *= size;
+            pen.x += letter.advance;
+        }
+        pen.y += kLineHeight * size;
+    }
+    return layout;
+}
+
+}  // namespace brimhold

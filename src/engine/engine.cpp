@@ -1,0 +1,35 @@
+#include "engine/engine.h"
+
+namespace brimhold {
+
+Engine::Engine(Screen screen)
+    : screen(screen), saveImage([](const Node&, const std::filesystem::path&) { return false; }) {}
+
+Engine::~Engine() = default;
+
+void Engine::step() {
+    onPoll.emit();
+    clock.step();
+    // Nodes go first: a widget may refer to its page until its very end.
+    stage.freeRemoved();
+    pages.freeDiscarded();
+}
+
+void Engine::suspend() {
+    if (suspended_) {
+        return;
+    }
+    suspended_ = true;
+    input.touchCancel();
+    onSuspend.emit();
+}
+
+void Engine::resume() {
+    if (!suspended_) {
+        return;
+    }
+    suspended_ = false;
+    onResume.emit();
+}
+
+}  // namespace brimhold

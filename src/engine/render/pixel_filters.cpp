@@ -1,0 +1,157 @@
+#include "engine/render/pixel_filters.h"
+
+#include <array>
+#include <cmath>
+
+namespace brimhold {
+namespace {
+
+constexpr int kAlpha = 3;
+
+// An average in which each pixel's colour counts as much as it is opaque.
+class Average {
+public:
+    void add(const std::uint8_t* pixel, int sign = 1) {
+        for (int channel = 0; channel < kAlpha; ++channel) {
+            sum_[channel] += sign * pixel[channel] * pixel[kAlpha];
+        }
+        sum_[kAlpha] += sign * pixel[kAlpha];
+    }
+    void storeColor(std::uint8_t* pixel) const {
+        for (int channel = 0; sum_[kAlpha] > 0 && channel < kAlpha; ++channel) {
+            pixel[channel] = static_cast<std::uint8_t>(sum_[channel] / sum_[kAlpha]);
+        }
+    }
+    void store(std::uint8_t* pixel, int count) const {
+        storeColor(pixel);
+        pixel[kAlpha] = static_cast<std::uint8_t>(sum_[kAlpha] / count);
+    }
+
+private:
+    std::array<int, 4> sum_{};
+};
+
+std::uint8_t clampedByte(float value) {
+    return static_cast<std::uint8_t>(std::clamp(value + 0.5F, 0.0F, 255.0F));
+}
+
+// Whether the pixel and its four neighbours are opaque: it lies deep inside the shape.
+bool isInner(const Pixels& pixels, int x, int y) {
+    return (pixels.at(x, y)[kAlpha] & pixels.at(x - 1, y)[kAlpha] & pixels.at(x + 1, y)[kAlpha] &
+            pixels.at(x, y - 1)[kAlpha] & pixels.at(x, y + 1)[kAlpha]) == 255;
+}
+
+}  // namespace
+
+Pixels halved(const Pixels& pixels) {
+    Pixels half((pixels.width + 1) / 2, (pixels.height + 1) / 2);
+    for (int y = 0; y < half.height; ++y) {
+        const int below = std::min(2 * y + 1, pixels.height - 1);
+        for (int x = 0; x < half.width; ++x) {
+            const int right = std::min(2 * x + 1, pixels.width - 1);
+            Average average;
+            average.add(pixels.at(2 * x, 2 * y));
+            average.add(pixels.at(right, 2 * y));
+            average.add(pixels.at(2 * x, below));
+            average.add(pixels.at(right, below));
+            average.store(half.at(x, y), 4);
+        }
+    }
+    return half;
+}
+
+void bleedEdges(Pixels& pixels) {
+    for (int y = 0; y < pixels.height; ++y) {
+        for (int x = 0; x < pixels.width; ++x) {
+            if (pixels.at(x, y)[kAlpha] != 0) {
+                continue;
+            }
+            const std::array neighbours{
+                pixels.at(std::max(x - 1, 0), y), pixels.at(std::min(x + 1, pixels.width - 1), y),
+                pixels.at(x, std::max(y - 1, 0)), pixels.at(x, std::min(y + 1, pixels.height - 1))};
+            for (const std::uint8_t* neighbour : neighbours) {
+                if (neighbour[kAlpha] != 0) {
+                    std::copy_n(neighbour, kAlpha, pixels.at(x, y));
+                    break;
+                }
+            }
+        }
+    }
+}
+
+void rotateHue(Pixels& pixels, float degrees) {
+    // A rotation of the colour cube around its grey diagonal.
+    const float cos = std::cos(radians(degrees));
+    const float sin = std::sin(radians(degrees)) / std::sqrt(3.0F);
+    const float same = cos + (1 - cos) / 3;
+    const float next = (1 - cos) / 3 - sin;
+    const float previous = (1 - cos) / 3 + sin;
+    for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        std::uint8_t* pixel = &pixels.bytes[i];
+        if (pixel[kAlpha] == 0) {
+            continue;
+        }
+        const float r = pixel[0];
+        const float g = pixel[1];
+        const float b = pixel[2];
+        pixel[0] = clampedByte(r * same + g * next + b * previous);
+        pixel[1] = clampedByte(g * same + b * next + r * previous);
+        pixel[2] = clampedByte(b * same + r * next + g * previous);
+    }
+}
+
+void blurHorizontally(Pixels& pixels, int width) {
+    const int reach = width / 2;
+    const Pixels sharp = pixels;
+    for (int y = 0; y < pixels.height; ++y) {
+        Average window;
+        for (int x = -reach; x < pixels.width; ++x) {
+            if (x + reach < pixels.width) {
+                window.add(sharp.at(x + reach, y));
+            }
+            if (x > reach) {
+                window.add(sharp.at(x - reach - 1, y), -1);
+            }
+            if (x >= 0) {
+                window.store(pixels.at(x, y), 2 * reach + 1);
+            }
+        }
+    }
+}
+
+void brightnessToAlpha(Pixels& pixels) {
+    for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        std::uint8_t* pixel = &pixels.bytes[i];
+        const int brightness = (pixel[0] + pixel[1] + pixel[2]) / 3;
+        pixel[kAlpha] = static_cast<std::uint8_t>(brightness * pixel[kAlpha] / 255);
+    }
+}
+
+Pixels thickened(const Pixels& pixels, int radius) {
+    // A round brush with a soft rim is pressed down on every pixel of the shape's edge.
+    std::vector<int> brush;
+    for (int dy = -radius; dy <= radius; ++dy) {
+        for (int dx = -radius; dx <= radius; ++dx) {
+            brush.push_back(clampedByte(255 * (radius + 1 - Point{dx, dy}.length())));
+        }
+    }
+    Pixels thick = pixels;
+    for (int y = radius; y < pixels.height - radius; ++y) {
+        for (int x = radius; x < pixels.width - radius; ++x) {
+            const int alpha = pixels.at(x, y)[kAlpha];
+            if (alpha == 0 || isInner(pixels, x, y)) {
+                continue;
+            }
+            auto pressure = brush.begin();
+            for (int dy = -radius; dy <= radius; ++dy) {
+                for (int dx = -radius; dx <= radius; ++dx) {
+                    std::uint8_t& target = thick.at(x + dx, y + dy)[kAlpha];
+                    target = std::max(target, static_cast<std::uint8_t>(alpha * *pressure++ / 255));
+                }
+            }
+        }
+    }
+    return thick;
+}
+
+}  // namespace brimhold

@@ -1,0 +1,88 @@
+#include "engine/render/textures.h"
+
+#include "core/files.h"
+#include "core/log.h"
+#include "core/tsv.h"
+#include "engine/missing_content.h"
+#include "engine/render/picture_file.h"
+
+namespace brimhold {
+namespace {
+
+// An entry holds no pixels, so this bounds only the book-keeping. The renderer bounds the pixels.
+constexpr std::size_t kMostEntries = 4096;
+
+std::filesystem::path withSuffix(const std::filesystem::path& file, const std::string& suffix) {
+    return file.parent_path() / (file.stem().string() + suffix);
+}
+
+Sheet::Entry readFrame(const TsvRow& row) {
+    const Size size{row.number("width"), row.number("height")};
+    return {row["name"],
+            {.area = Box::at({row.number("x"), row.number("y")}, size),
+             .offset = {row.number("sourceX", 0), row.number("sourceY", 0)},
+             .sourceSize = {row.number("sourceWidth", size.width),
+                            row.number("sourceHeight", size.height)}}};
+}
+
+}  // namespace
+
+TextureRef Textures::load(const std::filesystem::path& file) {
+    std::error_code error;
+    const std::int64_t stamp = std::filesystem::last_write_time(file, error).time_since_epoch().count();
+    const auto known = entries_.find(file.native());
+    if (!error && known != entries_.end() && known->second.stamp == stamp) {
+        return known->second.texture;
+    }
+    const std::optional<Size> size = pictureSize(file);
+    if (!size) {
+        missing_.report("picture", file.native());
+        return nullptr;
+    }
+    const auto doubled = withSuffix(file, "@2x" + file.extension().string());
+    const auto source = [file, doubled, &missing = missing_](Detail detail) {
+        const std::filesystem::path& chosen = detail == Detail::Double ? doubled : file;
+        Pixels pixels = readPicture(chosen);
+        if (pixels.empty()) {
+            missing.report("picture", chosen.native());
+        }
+        return pixels;
+    };
+    dropUnused();
+    Entry& entry = entries_[file.native()];
+    entry = {.texture = std::make_shared<Texture>(*size, source, files::exists(doubled)),
+             .stamp = stamp};
+    return entry.texture;
+}
+
+SheetRef Textures::sheet(const std::filesystem::path& file) {
+    TextureRef texture = load(file);
+    if (!texture) {
+        return std::make_shared<Sheet>();
+    }
+    Entry& entry = entries_[file.native()];
+    if (entry.sheet) {
+        return entry.sheet;
+    }
+    auto sheet = std::make_shared<Sheet>();
+    sheet->texture = std::move(texture);
+    const auto table = withSuffix(file, ".frames.tsv");
+    try {
+        for (const TsvRow& row : TsvTable::load(table)) {
+            sheet->entries.push_back(readFrame(row));
+        }
+    } catch (const TsvError& problem) {
+        log::debug("{}", problem.what());
+        missing_.report("frame table", table.native());
+    }
+    entry.sheet = sheet;
+    return sheet;
+}
+
+void Textures::dropUnused() {
+    if (entries_.size() >= kMostEntries) {
+        std::erase_if(entries_, [](const auto& item) { return item.second.texture.use_count() == 1; });
+    }
+}
+
+}  // namespace brimhold

@@ -1,0 +1,41 @@
+// One font file: it measures letters and makes their pictures.
+#pragma once
+
+#include <SDL_ttf.h>
+
+#include <optional>
+#include <string>
+#include <unordered_map>
+
+#include "engine/render/texture.h"
+
+namespace brimhold {
+
+class Face {
+public:
+    struct Picture {
+        Pixels pixels;  // white, with `margin` clear pixels all round; empty for a blank
+        Point corner;   // the top left one, seen from the pen
+    };
+
+    // A file that cannot be read gives a face without letters.
+    Face(const std::string& file, int index, bool bold);
+    Face(const Face&) = delete;
+    Face& operator=(const Face&) = delete;
+    ~Face();
+
+    bool bold() const { return bold_; }
+    // As a share of the font size; nothing when the face lacks the letter.
+    std::optional<float> advance(char32_t code);
+    Picture draw(char32_t code, int pixelSize, int margin);
+
+private:
+    bool resize(int pixelSize);
+
+    bool bold_;
+    TTF_Font* font_ = nullptr;
+    int pixelSize_ = 0;
+    std::unordered_map<char32_t, std::optional<float>> advances_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,92 @@
+#include "engine/sdl/window_input.h"
+
+#include <array>
+
+#include "core/numbers.h"
+
+namespace brimhold {
+namespace {
+
+constexpr std::array<std::pair<SDL_Keycode, EditKey>, 8> kEditKeys{{
+    {SDLK_BACKSPACE, EditKey::Backspace},
+    {SDLK_DELETE, EditKey::Delete},
+    {SDLK_LEFT, EditKey::Left},
+    {SDLK_RIGHT, EditKey::Right},
+    {SDLK_HOME, EditKey::Home},
+    {SDLK_END, EditKey::End},
+    {SDLK_RETURN, EditKey::Enter},
+    {SDLK_KP_ENTER, EditKey::Enter},
+}};
+
+}  // namespace
+
+WindowInput::WindowInput(Input& input) : input_(input) { SDL_StopTextInput(); }
+
+void WindowInput::handle(const SDL_Event& event, const Transform& toContent) {
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                input_.touchDown(toContent(Point{event.button.x, event.button.y}));
+            }
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                input_.touchUp(toContent(Point{event.button.x, event.button.y}));
+            }
+            break;
+        case SDL_MOUSEMOTION:
+            input_.touchMove(toContent(Point{event.motion.x, event.motion.y}));
+            break;
+        case SDL_MOUSEWHEEL:
+            input_.wheel(toContent(Point{event.wheel.mouseX, event.wheel.mouseY}),
+                         event.wheel.preciseX - event.wheel.preciseY);
+            break;
+        case SDL_KEYDOWN:
+            press(event.key.keysym);
+            break;
+        case SDL_KEYUP:
+            if (event.key.keysym.sym == SDLK_ESCAPE) {
+                input_.back();
+            }
+            break;
+        case SDL_TEXTINPUT:
+            input_.type(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            input_.compose(event.edit.text);
+            break;
+        default:
+            break;
+    }
+}
+
+void WindowInput::press(const SDL_Keysym& key) {
+    if (key.sym == SDLK_v && (key.mod & KMOD_CTRL) != 0) {
+        const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+        input_.type(pasted ? pasted.get() : "");
+    }
+    for (const auto& [code, editKey] : kEditKeys) {
+        if (code == key.sym) {
+            input_.press(editKey);
+        }
+    }
+}
+
+void WindowInput::followEditor(const Transform& toContent) {
+    Editor* editor = input_.editor();
+    const bool wanted = editor != nullptr;
+    if (editor == editor_.get() && wanted == (SDL_IsTextInputActive() == SDL_TRUE)) {
+        return;
+    }
+    // Stopping drops what the input method was composing for the field before.
+    SDL_StopTextInput();
+    editor_ = wanted ? Handle<Editor>(*editor) : nullptr;
+    if (wanted) {
+        const Box box = toContent.inverse().value_or(Transform{})(editor->contentBounds());
+        const SDL_Rect area{toInt(box.left), toInt(box.top), toInt(box.width()), toInt(box.height())};
+        SDL_SetTextInputRect(&area);
+        SDL_StartTextInput();
+    }
+}
+
+}  // namespace brimhold

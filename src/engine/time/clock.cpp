@@ -1,0 +1,48 @@
+#include "engine/time/clock.h"
+
+#include <algorithm>
+
+namespace brimhold {
+
+void Clock::step() {
+    ++frame_;
+    const Millis time = now();
+    // Plain pointers serve: work is dropped nowhere but at the end of this function.
+    std::vector<Work*> due;
+    due.reserve(work_.size());
+    for (const auto& work : work_) {
+        if (work->due <= time + kTimeSlack) {
+            due.push_back(work.get());
+        }
+    }
+    std::ranges::stable_sort(due, [](const Work* a, const Work* b) {
+        if (a->phase != b->phase) {
+            return a->phase < b->phase;
+        }
+        return a->phase == Phase::Timers && a->due < b->due;
+    });
+    for (Work* work : due) {
+        if (work->active()) {
+            work->run(time);
+        }
+    }
+
+    // Freeing a callback may run any destructor, so the list is put in order first.
+    std::vector<std::shared_ptr<Work>> ended;
+    for (auto& work : work_) {
+        if (!work->active()) {
+            ended.push_back(std::move(work));
+        }
+    }
+    std::erase(work_, nullptr);
+}
+
+double Clock::wallTime() const { return wallSource_ ? wallSource_() : wallStart_ + now() / 1000; }
+
+void Clock::setWallTime(double seconds) { wallStart_ = seconds - now() / 1000; }
+
+std::size_t Clock::pending() const {
+    return std::ranges::count_if(work_, [](const auto& work) { return work->active(); });
+}
+
+}  // namespace brimhold
