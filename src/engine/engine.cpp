@@ -8,6 +8,9 @@ Engine::Engine(Screen screen)
 Engine::~Engine() = default;
 
 void Engine::step() {
+    http.poll();
+    tcp.poll();
+    device.notifications.poll();
     onPoll.emit();
     clock.step();
     // Nodes go first: a widget may refer to its page until its very end.
@@ -21,6 +24,7 @@ void Engine::suspend() {
     }
     suspended_ = true;
     input.touchCancel();
+    audio.setPaused(true);
     onSuspend.emit();
 }
 
@@ -29,6 +33,7 @@ void Engine::resume() {
         return;
     }
     suspended_ = false;
+    audio.setPaused(false);
     onResume.emit();
 }
 

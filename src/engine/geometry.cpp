@@ -4,7 +4,9 @@
 
 namespace brimhold {
 
-float Point::length() const { return std::hypot(x, y); }
+float Point::length() const {
+    return std::hypot(x, y);
+}
 
 Color Fill::at(Point point, const Box& box) const {
     if (from == to || box.empty()) {
@@ -47,6 +49,8 @@ std::optional<Transform> Transform::inverse() const {
                      (b * tx - a * ty) / determinant};
 }
 
-float Transform::magnification() const { return std::sqrt(std::max(a * a + b * b, c * c + d * d)); }
+float Transform::magnification() const {
+    return std::sqrt(std::max(a * a + b * b, c * c + d * d));
+}
 
 }  // namespace brimhold

@@ -11,7 +11,8 @@ constexpr float kTallest = 4.0F / 3;
 }  // namespace
 
 Screen Screen::forWindow(Size window) {
-    const float aspect = std::clamp(window.width / std::max(window.height, 1.0F), kTallest, kWidest);
+    const float aspect =
+        std::clamp(window.width / std::max(window.height, 1.0F), kTallest, kWidest);
     // Whole margins keep what is placed from an edge on whole pixels.
     const float marginX = std::round((kContentSize.height * aspect - kContentSize.width) / 2);
     const float marginY = std::round((kContentSize.width / aspect - kContentSize.height) / 2);

@@ -55,7 +55,8 @@ void Group::removeChildren() {
 }
 
 void Group::sortChildren(const std::function<bool(const Node&, const Node&)>& behind) {
-    std::ranges::stable_sort(children_, [&](const auto& a, const auto& b) { return behind(*a, *b); });
+    std::ranges::stable_sort(children_,
+                             [&](const auto& a, const auto& b) { return behind(*a, *b); });
 }
 
 std::vector<Handle<Node>> Group::children() const {

@@ -178,10 +178,10 @@ void Image::paint(DrawList& list, const PaintState& state) const {
     } else if (bent || swirl != 0) {
         paintMesh(list, patch, part, swirl, corners);
     } else {
-        list.addQuad(patch.material,
-                     {patch.vertex({part.left, part.top}), patch.vertex({part.right, part.top}),
-                      patch.vertex({part.right, part.bottom}),
-                      patch.vertex({part.left, part.bottom})});
+        list.addQuad(
+            patch.material,
+            {patch.vertex({part.left, part.top}), patch.vertex({part.right, part.top}),
+             patch.vertex({part.right, part.bottom}), patch.vertex({part.left, part.bottom})});
     }
 }
 

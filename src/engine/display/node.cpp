@@ -24,11 +24,15 @@ std::array<Vertex, 4> maskQuad(const Mask& mask, const Transform& node) {
 
 }  // namespace
 
-void throwNodeIsGone() { throw std::logic_error("a handle was used whose node is gone"); }
+void throwNodeIsGone() {
+    throw std::logic_error("a handle was used whose node is gone");
+}
 
 Node::Node() : life_(std::make_shared<Life>(Life::Alive)) {}
 
-Node::~Node() { *life_ = Life::Freed; }
+Node::~Node() {
+    *life_ = Life::Freed;
+}
 
 void Node::setPosition(Point position) {
     x = position.x;
@@ -45,11 +49,17 @@ void Node::setAnchor(float anchorX, float anchorY) {
     this->anchorY = anchorY;
 }
 
-Box Node::bounds() const { return localTransform()(localBounds()); }
+Box Node::bounds() const {
+    return localTransform()(localBounds());
+}
 
-Box Node::contentBounds() const { return contentTransform()(localBounds()); }
+Box Node::contentBounds() const {
+    return contentTransform()(localBounds());
+}
 
-Transform Node::localTransform() const { return Transform::of({x, y}, rotation, xScale, yScale); }
+Transform Node::localTransform() const {
+    return Transform::of({x, y}, rotation, xScale, yScale);
+}
 
 Transform Node::contentTransform() const {
     return parent_ != nullptr ? parent_->contentTransform() * localTransform() : localTransform();
@@ -59,7 +69,9 @@ Point Node::contentToLocal(Point point) const {
     return contentTransform().inverse().value_or(Transform{})(point);
 }
 
-bool Node::shown() const { return visible && !removed() && (parent_ == nullptr || parent_->shown()); }
+bool Node::shown() const {
+    return visible && !removed() && (parent_ == nullptr || parent_->shown());
+}
 
 void Node::toFront() {
     if (parent_ != nullptr) {

@@ -68,7 +68,8 @@ void paintRings(DrawList& list, const PaintState& state, const std::vector<Edge>
         for (int i = 0; i < count; ++i) {
             const int here = band * count + i;
             const int next = band * count + (i + 1) % count;
-            indices.insert(indices.end(), {here, next, next + count, here, next + count, here + count});
+            indices.insert(indices.end(),
+                           {here, next, next + count, here, next + count, here + count});
         }
     }
     list.addTriangles({.blend = state.blend}, vertices, indices);
@@ -89,7 +90,8 @@ void Rect::setStroke(float width, Color color) {
 void Rect::paint(DrawList& list, const PaintState& state) const {
     const Box box = localBounds();
     const float magnification = state.transform.magnification();
-    if (box.empty() || !(magnification > 0) || !list.shows(state.transform(box.grown(strokeWidth)))) {
+    if (box.empty() || !(magnification > 0) ||
+        !list.shows(state.transform(box.grown(strokeWidth)))) {
         return;
     }
     const float halfPixel = 0.5F / magnification;

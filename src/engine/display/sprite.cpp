@@ -45,8 +45,8 @@ void Sprite::setFrame(int place) {
 
 int Sprite::length() const {
     const Sequence& sequence = sequences_[current_];
-    return std::max(1, sequence.frames.empty() ? sequence.count
-                                               : static_cast<int>(sequence.frames.size()));
+    return std::max(
+        1, sequence.frames.empty() ? sequence.count : static_cast<int>(sequence.frames.size()));
 }
 
 int Sprite::placesPerPass() const {
@@ -61,7 +61,8 @@ Millis Sprite::timePerPlace() const {
 void Sprite::showPlace(int place) {
     const Sequence& sequence = sequences_[current_];
     place_ = place;
-    Image::setFrame(sheet_, sequence.frames.empty() ? sequence.start + place : sequence.frames[place]);
+    Image::setFrame(sheet_,
+                    sequence.frames.empty() ? sequence.start + place : sequence.frames[place]);
 }
 
 void Sprite::advance() {

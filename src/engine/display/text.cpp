@@ -35,7 +35,8 @@ void paintLetters(DrawList& list, const PaintState& state, Fonts& fonts, const T
     const bool upright = transform.b == 0 && transform.c == 0 && transform.d != 0;
     for (const TextLayout::Letter& letter : layout.letters) {
         Point pen = origin + letter.pen;
-        if (letter.code <= U' ' || !list.shows(transform(Box::at(pen, {}).grown(2 * layout.fontSize)))) {
+        if (letter.code <= U' ' ||
+            !list.shows(transform(Box::at(pen, {}).grown(2 * layout.fontSize)))) {
             continue;
         }
         const Glyph& glyph = fonts.glyph(*letter.face, letter.code, raster, rim);
@@ -104,7 +105,8 @@ void Text::paint(DrawList& list, const PaintState& state) const {
         return;
     }
     if (outlineWidth > 0) {
-        paintLetters(list, state, fonts_, layout(), {box.left, box.top}, outlineColor, outlineWidth);
+        paintLetters(list, state, fonts_, layout(), {box.left, box.top}, outlineColor,
+                     outlineWidth);
     }
     paintLetters(list, state, fonts_, layout(), {box.left, box.top}, fill, 0);
 }

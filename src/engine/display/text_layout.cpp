@@ -26,7 +26,8 @@ struct Row {
 // Chinese and Japanese break between any two letters. Korean, like English, breaks at blanks.
 bool isIdeographic(char32_t code) {
     return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) ||
-           (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) || code >= 0x20000;
+           (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) ||
+           code >= 0x20000;
 }
 
 bool mayBreakBetween(char32_t before, char32_t after) {
@@ -50,7 +51,8 @@ Letters measureLetters(Fonts& fonts, std::string_view text, const TextStyle& sty
         if (code == U'\t') {
             code = U' ';
         }
-        const Fonts::Metrics metrics = code < U' ' ? Fonts::Metrics{.code = code} : fonts.measure(face, code);
+        const Fonts::Metrics metrics =
+            code < U' ' ? Fonts::Metrics{.code = code} : fonts.measure(face, code);
         letters.push_back({metrics.code, metrics.face, {}, metrics.advance});
     }
     return letters;

@@ -4,9 +4,13 @@
 
 namespace brimhold {
 
-void Touch::takeFocus(Node& node) const { input->focus_ = Handle<Node>(node); }
+void Touch::takeFocus(Node& node) const {
+    input->focus_ = Handle<Node>(node);
+}
 
-void Touch::releaseFocus() const { input->focus_.reset(); }
+void Touch::releaseFocus() const {
+    input->focus_.reset();
+}
 
 bool Touch::focusedOn(const Node& node) const {
     return input->focus_ && input->focus_->get() == &node;

@@ -19,7 +19,8 @@ void Pages::show(std::string name, std::unique_ptr<Scene> page, Transition trans
         // A fade passes through black: the old page stays for its first half.
         const bool fades = transition.effect == Effect::Fade && transition.time > 0;
         const Millis darkening = fades && page_.scene ? transition.time / 2 : 0;
-        const Millis linger = fades || transition.effect == Effect::None ? darkening : transition.time;
+        const Millis linger =
+            fades || transition.effect == Effect::None ? darkening : transition.time;
         leave(overlay_, {.time = linger});
         leave(page_, {.time = linger});
         page_ = mount(name, scene, false);

@@ -31,7 +31,8 @@ DrawList::Batch& DrawList::batchFor(const Material& material) {
     return batches_.back();
 }
 
-void DrawList::append(Batch& batch, std::span<const Vertex> vertices, std::span<const int> indices) {
+void DrawList::append(Batch& batch, std::span<const Vertex> vertices,
+                      std::span<const int> indices) {
     if (vertexCount_ + vertices.size() > vertices_.size()) {
         vertices_.resize(2 * (vertexCount_ + vertices.size()));
     }

@@ -22,7 +22,7 @@ class Fonts {
 public:
     struct Metrics {
         Face* face = nullptr;  // the face that has the letter
-        char32_t code = 0;  // the letter, or the mark that stands in for it
+        char32_t code = 0;     // the letter, or the mark that stands in for it
         float advance = 0;     // as a share of the font size
     };
 

@@ -55,7 +55,8 @@ TextureRef Texture::filtered(const Filter& filter) const {
             rotateHue(pixels, filter.hue);
         }
         if (filter.blur > 0) {
-            blurHorizontally(pixels, static_cast<int>(filter.blur) * (detail == Detail::Double ? 2 : 1));
+            blurHorizontally(pixels,
+                             static_cast<int>(filter.blur) * (detail == Detail::Double ? 2 : 1));
         }
         if (filter.mask) {
             brightnessToAlpha(pixels);

@@ -29,7 +29,8 @@ Sheet::Entry readFrame(const TsvRow& row) {
 
 TextureRef Textures::load(const std::filesystem::path& file) {
     std::error_code error;
-    const std::int64_t stamp = std::filesystem::last_write_time(file, error).time_since_epoch().count();
+    const std::int64_t stamp =
+        std::filesystem::last_write_time(file, error).time_since_epoch().count();
     const auto known = entries_.find(file.native());
     if (!error && known != entries_.end() && known->second.stamp == stamp) {
         return known->second.texture;
@@ -81,7 +82,8 @@ SheetRef Textures::sheet(const std::filesystem::path& file) {
 
 void Textures::dropUnused() {
     if (entries_.size() >= kMostEntries) {
-        std::erase_if(entries_, [](const auto& item) { return item.second.texture.use_count() == 1; });
+        std::erase_if(entries_,
+                      [](const auto& item) { return item.second.texture.use_count() == 1; });
     }
 }
 

@@ -3,7 +3,8 @@
 namespace brimhold {
 
 Pixels toPixels(SDL_Surface& surface) {
-    const Owned<SDL_Surface> converted(SDL_ConvertSurfaceFormat(&surface, SDL_PIXELFORMAT_RGBA32, 0));
+    const Owned<SDL_Surface> converted(
+        SDL_ConvertSurfaceFormat(&surface, SDL_PIXELFORMAT_RGBA32, 0));
     if (!converted) {
         return {};
     }

@@ -23,8 +23,9 @@ SDL_BlendMode customBlend(SDL_BlendFactor source, SDL_BlendFactor target) {
 
 void submit(SDL_Renderer* sdl, SDL_Texture* texture, const Vertex* vertices, const DrawList& list,
             const Batch& batch) {
-    SDL_RenderGeometry(sdl, texture, reinterpret_cast<const SDL_Vertex*>(vertices), batch.vertexCount,
-                       list.indices().data() + batch.firstIndex, batch.indexCount);
+    SDL_RenderGeometry(sdl, texture, reinterpret_cast<const SDL_Vertex*>(vertices),
+                       batch.vertexCount, list.indices().data() + batch.firstIndex,
+                       batch.indexCount);
 }
 
 Owned<SDL_Texture> makeTarget(SDL_Renderer* sdl, SDL_Point size) {
@@ -67,8 +68,8 @@ Pixels Renderer::capture(const DrawList& list, SDL_Point size, SDL_Color backgro
     SDL_RenderClear(sdl_);
     play(list, size);
     Pixels pixels(size.x, size.y);
-    const int failed =
-        SDL_RenderReadPixels(sdl_, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), size.x * 4);
+    const int failed = SDL_RenderReadPixels(sdl_, nullptr, SDL_PIXELFORMAT_RGBA32,
+                                            pixels.bytes.data(), size.x * 4);
     SDL_SetRenderTarget(sdl_, nullptr);
     return failed != 0 ? Pixels{} : pixels;
 }
@@ -162,8 +163,8 @@ SDL_Texture* Renderer::upload(const Texture& texture, Detail detail) {
         return nullptr;
     }
     if (upload.bytes != pixels.bytes.size()) {
-        upload.texture.reset(SDL_CreateTexture(sdl_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                               pixels.width, pixels.height));
+        upload.texture.reset(SDL_CreateTexture(
+            sdl_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height));
         upload.bytes = pixels.bytes.size();
         SDL_SetTextureScaleMode(upload.texture.get(), SDL_ScaleModeLinear);
     }

@@ -114,7 +114,8 @@ Window::State::State(const WindowOptions& options)
                                   SDL_WINDOWPOS_CENTERED, toInt(firstSize.width),
                                   toInt(firstSize.height), flags));
     if (window) {
-        sdl.reset(SDL_CreateRenderer(window.get(), -1, options.offscreen ? 0 : SDL_RENDERER_PRESENTVSYNC));
+        sdl.reset(SDL_CreateRenderer(window.get(), -1,
+                                     options.offscreen ? 0 : SDL_RENDERER_PRESENTVSYNC));
     }
     if (!sdl) {
         VideoSystem::fail();
@@ -152,7 +153,8 @@ void Window::State::handle(const SDL_Event& event, Engine& engine) {
         closed = true;
     } else if (event.type == SDL_RENDER_DEVICE_RESET) {
         renderer->forgetTextures();
-    } else if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
+    } else if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 &&
+               event.key.repeat == 0) {
         const bool full = (SDL_GetWindowFlags(window.get()) & SDL_WINDOW_FULLSCREEN) != 0;
         SDL_SetWindowFullscreen(window.get(), full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
     } else if (event.type == SDL_WINDOWEVENT) {
@@ -175,7 +177,9 @@ Window::Window(const WindowOptions& options) : state_(std::make_unique<State>(op
 
 Window::~Window() = default;
 
-Size Window::size() const { return state_->firstSize; }
+Size Window::size() const {
+    return state_->firstSize;
+}
 
 void Window::setIcon(const std::filesystem::path& picture) {
     const Pixels pixels = readPicture(picture);
@@ -199,6 +203,7 @@ void Window::run(Engine& engine, const std::function<bool()>& finished) {
             });
         }
         if (engine.suspended()) {
+            engine.device.notifications.poll();
             SDL_WaitEventTimeout(nullptr, kMinimisedWait);
             last = secondsOf<std::chrono::steady_clock>();
             continue;
@@ -228,7 +233,8 @@ void Window::present(Engine& engine) {
 
 Pixels Window::capture(Engine& engine) {
     state_->compose(engine);
-    return state_->renderer->capture(state_->list, state_->pixelSize(), {0, 0, 0, SDL_ALPHA_OPAQUE});
+    return state_->renderer->capture(state_->list, state_->pixelSize(),
+                                     {0, 0, 0, SDL_ALPHA_OPAQUE});
 }
 
 bool Window::screenshot(Engine& engine, const std::filesystem::path& file) {

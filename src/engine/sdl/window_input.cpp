@@ -20,7 +20,9 @@ constexpr std::array<std::pair<SDL_Keycode, EditKey>, 8> kEditKeys{{
 
 }  // namespace
 
-WindowInput::WindowInput(Input& input) : input_(input) { SDL_StopTextInput(); }
+WindowInput::WindowInput(Input& input) : input_(input) {
+    SDL_StopTextInput();
+}
 
 void WindowInput::handle(const SDL_Event& event, const Transform& toContent) {
     switch (event.type) {
@@ -83,7 +85,8 @@ void WindowInput::followEditor(const Transform& toContent) {
     editor_ = wanted ? Handle<Editor>(*editor) : nullptr;
     if (wanted) {
         const Box box = toContent.inverse().value_or(Transform{})(editor->contentBounds());
-        const SDL_Rect area{toInt(box.left), toInt(box.top), toInt(box.width()), toInt(box.height())};
+        const SDL_Rect area{toInt(box.left), toInt(box.top), toInt(box.width()),
+                            toInt(box.height())};
         SDL_SetTextInputRect(&area);
         SDL_StartTextInput();
     }

@@ -37,9 +37,13 @@ void Clock::step() {
     std::erase(work_, nullptr);
 }
 
-double Clock::wallTime() const { return wallSource_ ? wallSource_() : wallStart_ + now() / 1000; }
+double Clock::wallTime() const {
+    return wallSource_ ? wallSource_() : wallStart_ + now() / 1000;
+}
 
-void Clock::setWallTime(double seconds) { wallStart_ = seconds - now() / 1000; }
+void Clock::setWallTime(double seconds) {
+    wallStart_ = seconds - now() / 1000;
+}
 
 std::size_t Clock::pending() const {
     return std::ranges::count_if(work_, [](const auto& work) { return work->active(); });

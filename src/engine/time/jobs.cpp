@@ -7,7 +7,9 @@ namespace brimhold {
 namespace {
 
 // Not-a-number counts as no time at all.
-Millis sensible(Millis time) { return time > 0 ? time : 0; }
+Millis sensible(Millis time) {
+    return time > 0 ? time : 0;
+}
 
 struct Property {
     std::optional<float> Tween::*target;
@@ -150,7 +152,9 @@ std::shared_ptr<AnimationJob> makeTweenJob(Millis now, const Handle<Node>& node,
                         .ease = settings.ease,
                         .iterations = settings.iterations,
                         .yoyo = settings.yoyo};
-    animation.onValue = [state](float progress) { moveAlong(*state->node, state->tracks, progress); };
+    animation.onValue = [state](float progress) {
+        moveAlong(*state->node, state->tracks, progress);
+    };
     animation.onComplete = [state] {
         if (state->tween.removeAtEnd) {
             state->node->remove();

@@ -23,6 +23,8 @@ int Pacer::stepsFor(Millis elapsed) {
     return steps;
 }
 
-Millis Pacer::untilNextStep() const { return std::max(kStepTime - kEarly - owed_, 0.0); }
+Millis Pacer::untilNextStep() const {
+    return std::max(kStepTime - kEarly - owed_, 0.0);
+}
 
 }  // namespace brimhold

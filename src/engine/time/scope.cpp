@@ -11,7 +11,9 @@ constexpr std::size_t kShortestSweptList = 16;
 
 Scope::Scope(Clock& clock, const Node& owner) : clock_(clock), owner_(owner.lifeline()) {}
 
-Task Scope::after(Millis delay, Action action) { return every(delay, std::move(action), 1); }
+Task Scope::after(Millis delay, Action action) {
+    return every(delay, std::move(action), 1);
+}
 
 Task Scope::every(Millis interval, Action action, int count) {
     return start(std::make_shared<TimerJob>(clock_.now(), interval, std::move(action), count));

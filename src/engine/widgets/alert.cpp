@@ -30,7 +30,8 @@ float addParagraph(Engine& engine, Group& box, float top, const std::string& wor
     return top + text->height() + kGap;
 }
 
-void addButton(Engine& engine, Group& box, Point position, const std::string& label, Action action) {
+void addButton(Engine& engine, Group& box, Point position, const std::string& label,
+               Action action) {
     const auto button = box.addGroup(position, "alertButton");
     button->add<Rect>(Point{}, kButtonSize, kButton, kCornerRadius)->setStroke(2, kGold);
     button->add<Text>(engine.fonts, label,

@@ -34,9 +34,13 @@ ScrollView::ScrollView(Clock& clock, ScrollOptions options)
     scope_.eachFrame([this] { advance(); });
 }
 
-float ScrollView::offset() const { return axis() == Axis::Vertical ? content_->y : content_->x; }
+float ScrollView::offset() const {
+    return axis() == Axis::Vertical ? content_->y : content_->x;
+}
 
-float ScrollView::viewLength() const { return axis() == Axis::Vertical ? height() : width(); }
+float ScrollView::viewLength() const {
+    return axis() == Axis::Vertical ? height() : width();
+}
 
 float ScrollView::along(Point contentPoint) const {
     const Point local = contentToLocal(contentPoint);

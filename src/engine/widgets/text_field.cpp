@@ -46,8 +46,8 @@ TextField::TextField(Engine& engine, TextFieldOptions options)
     }
     underline_ = page_->add<Rect>(Point{}, Size{}, options_.color);
     underline_->setAnchor(1, 1);
-    caretMark_ =
-        page_->add<Rect>(Point{}, Size{kCaretWidth, options_.fontSize * kLineHeight}, options_.color);
+    caretMark_ = page_->add<Rect>(Point{}, Size{kCaretWidth, options_.fontSize * kLineHeight},
+                                  options_.color);
     caretMark_->setAnchor(0, 0);
 
     onTouch([this](const Touch& touch) {
@@ -61,7 +61,9 @@ TextField::TextField(Engine& engine, TextFieldOptions options)
     refresh();
 }
 
-std::string TextField::text() const { return utf8::encode(letters_); }
+std::string TextField::text() const {
+    return utf8::encode(letters_);
+}
 
 void TextField::setText(std::string_view text) {
     letters_ = utf8::decode(text);
@@ -70,7 +72,9 @@ void TextField::setText(std::string_view text) {
     refresh();
 }
 
-void TextField::focus() { input_.setEditor(*this); }
+void TextField::focus() {
+    input_.setEditor(*this);
+}
 
 void TextField::blur() {
     if (focused_) {
@@ -191,7 +195,8 @@ void TextField::placeCaretAt(Point contentPoint) {
 }
 
 void TextField::refresh() {
-    label_->setText(utf8::encode(letters_.substr(0, caret_) + composing_ + letters_.substr(caret_)));
+    label_->setText(
+        utf8::encode(letters_.substr(0, caret_) + composing_ + letters_.substr(caret_)));
     placeholder_->visible = label_->text().empty();
     background_->setStroke(2, focused_ ? kFocusedRim : kRim);
 
