@@ -1,0 +1,135 @@
+#include <gtest/gtest.h>
+
+#include "core/files.h"
+#include "engine/display/image.h"
+#include "engine/display/text.h"
+#include "engine/render/draw_list.h"
+#include "engine/render/picture_file.h"
+#include "engine/sdl/window.h"
+#include "tests/engine/gallery.h"
+
+namespace brimhold {
+namespace {
+
+using Rgb = std::array<int, 3>;
+
+Rgb colorAt(const Pixels& pixels, Point point) {
+    const std::uint8_t* pixel = pixels.at(static_cast<int>(point.x), static_cast<int>(point.y));
+    return {pixel[0], pixel[1], pixel[2]};
+}
+
+std::vector<std::u32string> linesOf(const Text& text) {
+    std::vector<std::u32string> lines;
+    float baseline = 0;
+    for (const auto& letter : text.layout().letters) {
+        if (std::exchange(baseline, letter.pen.y) != letter.pen.y) {
+            lines.emplace_back();
+        }
+        lines.back() += letter.code;
+    }
+    return lines;
+}
+
+TEST(Drawing, TheGalleryLooksRightInASmallAndInALargeWindow) {
+    constexpr Rgb kBackdrop{32, 32, 48};
+    const struct {
+        const char* cell;
+        Point point;
+        Rgb color;
+    } probes[] = {
+        {"image", {-20, -20}, {255, 0, 0}},      {"image", {20, 20}, {255, 255, 255}},
+        {"sheet frame", {0, 0}, {0, 255, 0}},    {"add", {0, 0}, {255, 255, 0}},
+        {"mask", {-20, 20}, {0, 0, 255}},        {"mask", {-44, 44}, kBackdrop},
+        {"linear wipe", {-20, 20}, {0, 0, 255}}, {"linear wipe", {0, 20}, kBackdrop},
+        {"radial wipe", {20, -20}, {0, 255, 0}}, {"radial wipe", {-20, -20}, kBackdrop},
+        {"hue", {-20, -20}, {0, 255, 0}},        {"clip", {0, 35}, kBackdrop},
+        {"corners", {-44, -44}, kBackdrop},      {"rounded", {-55, -40}, kBackdrop},
+    };
+    for (const Size size : {Size{960, 640}, Size{1920, 1080}}) {
+        Window window({.size = size, .offscreen = true});
+        Engine engine(Screen::forWindow(window.size()));
+        Scope scope(engine.clock);
+        buildGallery(engine, scope);
+        const Pixels frame = window.capture(engine);
+        ASSERT_EQ(Size(frame.width, frame.height), size);
+        for (const auto& probe : probes) {
+            const Point content = engine.stage.find(probe.cell)->localToContent(probe.point);
+            const Point pixel = (content - Point{engine.screen.sx, engine.screen.sy}) *
+                                (size.width / engine.screen.smw);
+            EXPECT_EQ(colorAt(frame, pixel), probe.color) << probe.cell << " at " << size.width;
+        }
+    }
+}
+
+TEST(Drawing, AGroupIsSavedAsAPictureAndAChangedFileIsReadAnew) {
+    Window window({.offscreen = true});
+    Engine engine;
+    Scope scope(engine.clock);
+    buildGallery(engine, scope);
+    const files::ScratchFolder folder;
+    const auto file = folder.path() / "saved.png";
+
+    EXPECT_EQ(engine.textures.load(file), nullptr);
+    files::write(file, "<html>not found</html>");
+    EXPECT_EQ(engine.textures.load(file), nullptr);
+    EXPECT_EQ(engine.missing.entries().size(), 1U);
+
+    ASSERT_TRUE(window.saveImage(*engine.stage.find("image"), file));
+    EXPECT_EQ(colorAt(readPicture(file), {10, 10}), (Rgb{255, 0, 0}));
+    const TextureRef texture = engine.textures.load(file);
+    ASSERT_NE(texture, nullptr);
+    EXPECT_EQ(texture->size().width, 96);
+    EXPECT_EQ(engine.textures.load(file), texture);
+}
+
+TEST(Drawing, PicturesOfOneTextureShareABatchAndThoseOutOfSightAreLeftOut) {
+    Stage stage;
+    const auto texture = std::make_shared<Texture>(Pixels(8, 8));
+    for (const int x : {10, 20, 5000}) {
+        stage.addGroup({x, 10})->add<Image>(texture);
+    }
+    DrawList list;
+    list.reset(Screen{}.area());
+    stage.draw(list, {});
+    EXPECT_EQ(list.batches().size(), 1U);
+    EXPECT_EQ(list.vertices().size(), 8U);
+}
+
+TEST(Text, BreaksLinesByTheRulesOfEachScript) {
+    const struct {
+        const char* text;
+        float width;
+        std::vector<std::u32string> lines;
+    } cases[] = {
+        {"one two three", 90, {U"one two ", U"three"}},
+        {"a\nb", 0, {U"a\n", U"b"}},
+        {"mmmmmm", 60, {U"mmm", U"mmm"}},
+        {"영웅과 드래곤", 100, {U"영웅과 ", U"드래곤"}},
+        {"城を守る。次", 80, {U"城を守", U"る。次"}},
+    };
+    Fonts fonts;
+    for (const auto& [words, width, lines] : cases) {
+        EXPECT_EQ(linesOf(Text(fonts, words, {.box = {width, 0}})), lines) << words;
+    }
+}
+
+TEST(Text, ShrinksToFitAndMarksBrokenBytes) {
+    Fonts fonts;
+    Text text(fonts, "A rather long name", {.font = "No Such Font"});
+    ASSERT_GT(text.width(), 100);
+    text.shrinkToFit(100);
+    EXPECT_NEAR(text.width(), 100, 0.01);
+    text.setText("a\xFF");
+    EXPECT_EQ(text.layout().fontSize, 20);
+    EXPECT_GT(text.layout().letters.at(1).advance, 0);
+}
+
+TEST(Screen, ReachesBeyondTheContentOnTheWindowsLongerSide) {
+    EXPECT_EQ(Screen::forWindow({960, 640}).area(), (Box{0, 0, 960, 640}));
+    EXPECT_EQ(Screen::forWindow({1136, 640}).area(), (Box{-88, 0, 1048, 640}));
+    EXPECT_EQ(Screen::forWindow({1024, 768}).area(), (Box{0, -40, 960, 680}));
+    EXPECT_EQ(Screen::forWindow({3440, 1440}).area(), Screen::forWindow({1920, 1080}).area());
+}
+
+}  // namespace
+}  // namespace brimhold
