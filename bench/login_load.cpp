@@ -14,8 +14,9 @@ namespace brimhold {
 namespace {
 
 /// The reply to a returning player who owns that many items.
-std::string replyText(std::int64_t itemCount) {
+std::string replyText(std::int64_t itemCount, int gold = 0) {
     Json reply = sample::loginData();
+    reply.edit("personal").set("p_gold", gold);
     for (int idx = 1; idx <= itemCount; ++idx) {
         reply.edit("item").push(sample::item(idx, sample::kSword, R"({
             "upgrade":1,"mindmg":100,"maxdmg":140,"j_limit":"1,3","j_list":"0,0"})"));
@@ -28,12 +29,15 @@ void clientLoad(benchmark::State& state) {
     SignedFiles signedFiles(folder.path(), {"prefix", "suffix", "salt"});
     PlayerData data(folder.path(), signedFiles);
     const LoadOrigin origin{.build = 1, .serverUrl = "http://localhost"};
-    const std::string text = replyText(state.range(0));
+    // The player record is never the same twice, so its file has to be written at every login.
+    std::string text = replyText(state.range(0), 1);
+    std::string nextText = replyText(state.range(0), 2);
 
     bool stored = applyLoginLoad(data, sample::loginDataWithSpecs(), origin, 0);
     for ([[maybe_unused]] const auto pass : state) {
         prepareLoginLoad(data, origin);
         stored = applyLoginLoad(data, Json::parse(text).value(), origin, 0) && stored;
+        text.swap(nextText);
     }
     if (!stored || data.items.bagCount() != state.range(0)) {
         state.SkipWithError("the items were not stored");

@@ -71,6 +71,8 @@ public:
     static Fields writing(Json& record);
 
     bool isReading() const { return target_ == nullptr; }
+    /// The member of the record being read, or null. Quickest when asked in the record's order.
+    const Json& find(std::string_view name);
 
     template <class T>
     void operator()(std::string_view name, T& member) {
@@ -95,7 +97,6 @@ public:
 private:
     Fields(const Json* source, Json* target) : source_(source), target_(target) {}
 
-    const Json& find(std::string_view name);
     void demand(std::string_view name, bool mayBeEmpty);
     void put(std::string_view name, Json value);
 

@@ -20,6 +20,10 @@ bool SignedFiles::writeFile(std::string_view name, std::string_view data) const 
     if (data == "null") {
         return false;
     }
+    // Much is stored again as it was, and reading costs far less than writing.
+    if (readFile(name) == data) {
+        return true;
+    }
     // The name is part of the salt, so a file copied over another one fails the check.
     return files::write(pathOf(name), withDigest(nameDigest(name) + keys_.contentSalt, data));
 }

@@ -13,8 +13,13 @@ std::span<const Json> recordsOf(const Json& value) {
 
 bool isComplete(const Json& record, std::span<const std::string_view> fields,
                 std::string_view what) {
+    if (!record.isObject()) {
+        log::error("{} that is no record was not stored", what);
+        return false;
+    }
+    Fields members = Fields::reading(record);
     for (const std::string_view field : fields) {
-        if (!record.has(field)) {
+        if (members.find(field).isNull()) {
             log::error("{} without {} was not stored", what, field);
             return false;
         }

@@ -62,7 +62,8 @@ struct FormationSettings {
 SlotBuff readSlotBuff(const Json& record, const Specs& specs);
 /// Gives a buff the strength that the game data names for its stat and grade, if any.
 void completeSlotBuff(SlotBuff& buff, const Specs& specs);
-/// Reads a list of slot buffs, or a record of them under the keys "1" to "4".
+/// Reads a list of slot buffs, or a record of them under the keys "1" to "4". Those
+/// after a missing slot move up, so this is for whole formations only.
 std::array<SlotBuff, kPartySize> readSlotBuffs(const Json& slots, const Specs& specs);
 
 class Formations {

@@ -23,22 +23,27 @@ void copyKind(Item& item, const ItemSpec& kind) {
 
 }  // namespace
 
+// The order is that of the stored row, which makes storing a full bag much quicker.
 void Item::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, idx, unit_index, id)
     f("class", item_class);
-    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp, hit,
-                        upgrade, update_date, item_num, j_item_index)
+    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp, upgrade,
+                        update_date, item_num, name, item_image, item_price, item_level,
+                        item_kind_type, item_put_type, item_type, item_inven_type, isnew)
+    if (!f.isReading()) {
+        f("num", item_num);
+    }
+    BRIMHOLD_EACH_FIELD(f, item_limit, j_item_index)
     wire::commaList(f, "j_limit", j_limit);
     wire::commaList(f, "j_list", j_list);
+    BRIMHOLD_EACH_FIELD(f, item_jc, item_content, hit, b_min, b_max, b_def)
     if (f.isReading()) {
-        // What the stored row calls b_min, b_max and b_def, a reply calls otherwise.
+        // The names that replies have for the last three.
         f("d_mindmg", b_min);
         f("d_maxdmg", b_max);
         f("d_def", b_def);
     }
-    BRIMHOLD_EACH_FIELD(f, special, i_hp, b_min, b_max, b_def, isnew, name, item_image, item_price,
-                        item_level, item_kind_type, item_put_type, item_type, item_inven_type,
-                        item_limit, item_jc, item_content)
+    BRIMHOLD_EACH_FIELD(f, special, i_hp)
 }
 
 Item readBareItem(const Json& record) {

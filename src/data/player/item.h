@@ -75,7 +75,7 @@ Item readBareItem(const Json& record);
 /// Scales a bare item by its grade and fills in the fields of its kind.
 void completeItem(Item& item, const Specs& specs);
 
-/// A base value at a grade's `u_increase`, rounded up. 100 at 110 gives 111, as on the server.
+/// A base value at a grade's `u_increase`, rounded up. 100 at 110 gives 111, not 110.
 int scaleByGrade(double base, double u_increase);
 /// What `i_hp` comes to at the item's grade; 0 when the game data lacks that grade.
 int gradeHp(const Item& item, const Specs& specs);

@@ -26,12 +26,6 @@ InventoryTab tabOfMaterial(int id) {
     return InventoryTab::Other;
 }
 
-Json rowOf(const Item& item) {
-    Json row = toJson(item);
-    row.set("num", item.item_num);
-    return row;
-}
-
 bool isOpenStackOf(const Item& item, int id, const Specs& specs) {
     const ItemSpec* kind = item.id == id ? specs.getItemSpec(id) : nullptr;
     return kind && item.item_num < kind->item_max_num;
@@ -130,18 +124,13 @@ void Items::setItem(const Json& records, Arrival arrival) {
         std::ranges::find_if(listed, [](const Json& record) { return !record.has("idx"); });
     storeEach<Item>(store_.items, {listed.begin(), end}, kItemDemands, [&](Item& item) {
         completeItem(item, specs_);
-        const bool known = store_.items.count({{"idx", item.idx}}) > 0;
-        item.isnew = !known && arrival == Arrival::InPlay;
-        if (known) {
-            store_.items.replace({{"idx", item.idx}}, rowOf(item));
-        } else {
-            store_.items.dbinsert(rowOf(item));
-        }
+        item.isnew = arrival == Arrival::InPlay && store_.items.count({{"idx", item.idx}}) == 0;
+        store_.items.dbinsert(toJson(item));
     });
 }
 
 void Items::update(const Item& item) {
-    store_.items.update({{"idx", item.idx}}, rowOf(item));
+    store_.items.update({{"idx", item.idx}}, toJson(item));
 }
 
 void Items::deleteItemIdx(const Json& indices) {

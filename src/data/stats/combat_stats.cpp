@@ -5,7 +5,7 @@
 #include "data/specs/specs.h"
 #include "data/wire.h"
 
-// The order of the arithmetic matters throughout: the server rounds the same products.
+// The order of the arithmetic matters throughout: another one rounds some values differently.
 
 namespace brimhold {
 namespace {

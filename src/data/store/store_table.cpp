@@ -1,5 +1,6 @@
 #include "data/store/store_table.h"
 
+#include "core/fields.h"
 #include "core/log.h"
 #include "core/text.h"
 
@@ -33,7 +34,8 @@ std::string where(RowFilter filter, Json::List& values) {
 StoreTable::StoreTable(Database& database, TableShape shape)
     : database_(database), shape_(std::move(shape)), columns_(split(shape_.columns, " ")) {
     const std::vector<std::string> marks(columns_.size(), "?");
-    insertSql_ = fmt::format("INSERT INTO {} VALUES (NULL, {})", shape_.name, join(marks, ", "));
+    insertSql_ =
+        fmt::format("INSERT OR REPLACE INTO {} VALUES (NULL, {})", shape_.name, join(marks, ", "));
     create();
 }
 
@@ -55,6 +57,7 @@ int StoreTable::count(RowFilter filter) {
 }
 
 bool StoreTable::dbinsert(const Json& record) {
+    Fields members = Fields::reading(record);
     Json::List values;
     values.reserve(columns_.size());
     for (const std::string& column : columns_) {
@@ -62,7 +65,7 @@ bool StoreTable::dbinsert(const Json& record) {
             values.emplace_back(kNoDigest);
             continue;
         }
-        const Json& value = record[column];
+        const Json& value = members.find(column);
         if (value.isNull()) {
             log::error("{}: a row without {} was not stored", shape_.name, column);
             return false;
@@ -127,9 +130,9 @@ void StoreTable::create() {
         script += ", " + quoteSqlName(column);
     }
     script += ");";
-    for (const std::string& column : split(shape_.indexed, " ")) {
-        script +=
-            fmt::format("CREATE INDEX IF NOT EXISTS {0}_by_{1} ON {0} ({1});", shape_.name, column);
+    if (!shape_.unique.empty()) {
+        script += fmt::format("CREATE UNIQUE INDEX IF NOT EXISTS {0}_by_{1} ON {0} ({1});",
+                              shape_.name, shape_.unique);
     }
     attempt([&] { database_.execute(script); });
 }

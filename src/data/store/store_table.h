@@ -3,7 +3,6 @@
 
 #include <functional>
 #include <map>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,7 +18,8 @@ struct TableShape {
     std::string name;
     std::string_view key = "id";
     std::string_view columns;  ///< Separated by blanks.
-    std::string_view indexed;  ///< The columns by which single rows are found.
+    std::string_view
+        unique;  ///< A column by which an inserted row takes the place of an older one.
 };
 
 /// Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
@@ -34,7 +34,7 @@ public:
     Json row(RowFilter filter = {});
     int count(RowFilter filter = {});
 
-    /// Refuses a record that lacks a column. The column `hash` is filled in here.
+    /// Takes a record, and refuses one that lacks a column. The column `hash` is filled in here.
     bool dbinsert(const Json& record);
     /// Inserts in place of the rows that match. When the record is refused, those stay.
     bool replace(RowFilter filter, const Json& record);
