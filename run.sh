@@ -1,0 +1,86 @@
+#!/usr/bin/env bash
+# Installs what is missing, builds, and plays Brimhold against the local stand-in server.
+set -euo pipefail
+root=$(cd "$(dirname "$0")" && pwd)
+
+usage() {
+    cat <<USAGE
+Usage: $0 [--account new|veteran] [--data-dir DIR] [--fullscreen] [--verbose]
+
+  --account   "veteran" (the default) has every building open; "new" starts from nothing.
+              Each has its own saved game.
+  --data-dir  Where the saved games are kept (default: $saves).
+USAGE
+}
+
+saves=${XDG_DATA_HOME:-$HOME/.local/share}/brimhold-local
+account=veteran
+client_options=()
+while (($# > 0)); do
+    case $1 in
+        --account=* | --data-dir=*) set -- "${1%%=*}" "${1#*=}" "${@:2}"; continue ;;
+        --account) account=${2:-}; shift ;;
+        --data-dir) saves=${2:-}; shift ;;
+        --fullscreen | --verbose) client_options+=("$1") ;;
+        -h | --help) usage; exit 0 ;;
+        *) usage >&2; exit 2 ;;
+    esac
+    shift || true
+done
+if [[ -z $saves || ! $account =~ ^(new|veteran)$ ]]; then
+    usage >&2
+    exit 2
+fi
+
+give_up() {
+    echo "$1" >&2
+    exit 2
+}
+
+game=$saves/$account
+if ! mkdir -p "$game" 2>/dev/null || [[ ! -w $game ]]; then
+    give_up "Cannot write to $game: name another folder with --data-dir."
+fi
+exec 9>"$game/lock"
+flock --nonblock 9 || give_up "This game is already running: close it, or use another --data-dir."
+
+"$root/scripts/build.sh" default build brimhold brimhold-standin content game-data 9>&-
+
+# The client trusts what it has downloaded, so that goes whenever the content has changed. Progress
+# is kept by the server, and the device id stays.
+forget_stale_content() {
+    local fingerprint
+    fingerprint=$(cd "$root/build" && find cdn data -type f -print0 | sort -z | xargs -0 cksum | cksum)
+    if [[ $(cat "$game/content" 2>/dev/null) != "$fingerprint" ]]; then
+        rm -rf "$game/client/documents" "$game/client/temporary"
+        echo "$fingerprint" >"$game/content"
+    fi
+}
+
+# The server writes the client's settings when it is ready.
+start_server() {
+    rm -f "$game/server/client.toml"
+    "$root/build/bin/brimhold-standin" --data-dir "$game/server" --port 0 --account "$account" \
+        >"$game/server.log" 2>&1 9>&- &
+    server=$!
+    children+=("$server")
+    until [[ -f $game/server/client.toml ]]; do
+        if ! kill -0 "$server" 2>/dev/null; then
+            give_up "The stand-in server did not start: $(tail -n 1 "$game/server.log")"
+        fi
+        sleep 0.05
+    done
+}
+
+children=()
+trap 'kill "${children[@]}" 2>/dev/null || true; wait' EXIT
+trap 'exit 130' INT
+trap 'exit 143' TERM HUP
+
+forget_stale_content
+start_server
+# In the background, so that a signal to this script is handled at once and ends both programs.
+"$root/build/bin/brimhold" --config "$game/server/client.toml" --data-dir "$game/client" \
+    "${client_options[@]}" 9>&- &
+children+=($!)
+wait $!
