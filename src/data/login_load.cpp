@@ -22,20 +22,25 @@ void adoptAccount(LocalStore& store, const Json& p_idx, bool sameServer) {
     const Json known = store.loginId.row()["content"];
     const bool isOtherAccount = known.integer() != p_idx.integer();
     const bool clear = known.isNull() || (isOtherAccount && sameServer);
-    store.loginId.atomically([&] {
-        if (isOtherAccount) {
-            store.loginId.replace({}, Json::object({{"content", p_idx}}));
+    if (isOtherAccount) {
+        store.loginId.replace({}, Json::object({{"content", p_idx}}));
+    }
+    for (StoreTable* table :
+         {&store.party(), &store.raidParty(), &store.battleMap, &store.siegePresets}) {
+        if (clear) {
+            table->remove();
         }
-        for (StoreTable* table :
-             {&store.party(), &store.raidParty(), &store.battleMap, &store.siegePresets}) {
-            if (clear) {
-                table->remove();
-            }
-            table->ensureDefaultRow();
-        }
-        store.preferences.ensureDefaultRow();
-        return true;
-    });
+        table->ensureDefaultRow();
+    }
+    store.preferences.ensureDefaultRow();
+}
+
+void enterArenaFormation(Formations& formations, int number) {
+    Party party = formations.party();
+    if (party.is_arena != number) {
+        party.is_arena = number;
+        formations.setParty(party);
+    }
 }
 
 void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin) {
@@ -52,7 +57,6 @@ void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin
         // The database was lost, but the files from which these tables are made were not.
         data.guidance.rebuild(data.specs);
     }
-    data.files().writeFile(kServerFile, origin.serverUrl);
 
     // The loading panel needs these two, so their loss should show now and not before a battle.
     data.specs.specUnitInfo();
@@ -73,9 +77,6 @@ void storePossessions(PlayerData& data, const Json& reply) {
 
 void storeFormations(Formations& formations, const Json& reply, ServerSeconds now) {
     const Json& my_position = reply["my_position"];
-    Party party = formations.party();
-    party.is_arena = my_position["is_arena"].asInt();
-    formations.setParty(party);
     formations.setPositionOption(my_position);
     formations.setPositionEtc(my_position);
 
@@ -107,13 +108,23 @@ bool applyLoginLoad(PlayerData& data, const Json& reply, const LoadOrigin& origi
         log::error("the login data lacks the player record or the formations");
         return false;
     }
-    adoptAccount(data.store(), personal["p_idx"], isSameServerAsLastTime(data, origin));
     storeGameData(data, reply, origin);
     data.player.replace(personal);
     data.progress.load(reply);
     storePossessions(data, reply);
     storeFormations(data.formations, reply, now);
-    data.guidance.restoreProgress(data.player.getPersonal());
+
+    // One transaction, so that no account is on record beside the parties of the one before.
+    const bool sameServer = isSameServerAsLastTime(data, origin);
+    data.store().loginId.atomically([&] {
+        adoptAccount(data.store(), personal["p_idx"], sameServer);
+        enterArenaFormation(data.formations, reply["my_position"]["is_arena"].asInt());
+        data.guidance.restoreProgress(data.player.getPersonal());
+        return true;
+    });
+    if (!sameServer) {
+        data.files().writeFile(kServerFile, origin.serverUrl);
+    }
     return true;
 }
 

@@ -21,27 +21,34 @@ void copyKind(Item& item, const ItemSpec& kind) {
     item.item_content = kind.item_content;
 }
 
+void socketFields(Fields& f, Item& item) {
+    f("j_item_index", item.j_item_index);
+    wire::commaList(f, "j_limit", item.j_limit);
+    wire::commaList(f, "j_list", item.j_list);
+}
+
 }  // namespace
 
-// The order is that of the stored row, which makes storing a full bag much quicker.
+// Fields are found quickest in the order in which they come, so each form has its own list.
 void Item::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, idx, unit_index, id)
     f("class", item_class);
-    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp, upgrade,
-                        update_date, item_num, name, item_image, item_price, item_level,
-                        item_kind_type, item_put_type, item_type, item_inven_type, isnew)
-    if (!f.isReading()) {
-        f("num", item_num);
-    }
-    BRIMHOLD_EACH_FIELD(f, item_limit, j_item_index)
-    wire::commaList(f, "j_limit", j_limit);
-    wire::commaList(f, "j_list", j_list);
-    BRIMHOLD_EACH_FIELD(f, item_jc, item_content, hit, b_min, b_max, b_def)
-    if (f.isReading()) {
-        // The names that replies have for the last three.
+    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp)
+    const bool isReply = f.isReading() && f.find("b_min").isNull();
+    if (isReply) {
+        BRIMHOLD_EACH_FIELD(f, hit, upgrade, update_date, item_num)
+        socketFields(f, *this);
         f("d_mindmg", b_min);
         f("d_maxdmg", b_max);
         f("d_def", b_def);
+    } else {
+        BRIMHOLD_EACH_FIELD(f, upgrade, update_date, item_num, name, item_image, item_price,
+                            item_level, item_kind_type, item_put_type, item_type, item_inven_type,
+                            isnew)
+        f("num", item_num);
+        f("item_limit", item_limit);
+        socketFields(f, *this);
+        BRIMHOLD_EACH_FIELD(f, item_jc, item_content, hit, b_min, b_max, b_def)
     }
     BRIMHOLD_EACH_FIELD(f, special, i_hp)
 }

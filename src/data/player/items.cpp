@@ -122,10 +122,15 @@ void Items::setItem(const Json& records, Arrival arrival) {
     const std::span<const Json> listed = wire::recordsOf(records);
     const auto end =
         std::ranges::find_if(listed, [](const Json& record) { return !record.has("idx"); });
+    // A login stores thousands of items; they all pass through this one row's memory.
+    Json row;
     storeEach<Item>(store_.items, {listed.begin(), end}, kItemDemands, [&](Item& item) {
         completeItem(item, specs_);
         item.isnew = arrival == Arrival::InPlay && store_.items.count({{"idx", item.idx}}) == 0;
-        store_.items.dbinsert(toJson(item));
+        row.editMembers().clear();
+        Fields columns = Fields::writing(row);
+        item.fields(columns);
+        store_.items.dbinsert(row);
     });
 }
 
