@@ -18,7 +18,7 @@ class LocalData;
 class Motion;
 class Navigation;
 class Net;
-class Notifications;
+class Reminders;
 class PageTable;
 class PlayerData;
 class Popups;
@@ -76,7 +76,7 @@ struct Game {
     TopBar& topBar;                // shell/top_bar/top_bar.h
     ServerClock& serverClock;      // shell/top_bar/server_clock.h
     Lifecycle& lifecycle;          // shell/lifecycle/lifecycle.h
-    Notifications& notifications;  // shell/lifecycle/notifications.h
+    Reminders& reminders;  // shell/lifecycle/reminders.h
     Tutorial& tutorial;            // shell/tutorial/tutorial.h
 };
 

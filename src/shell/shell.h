@@ -2,7 +2,7 @@
 #pragma once
 
 #include "shell/lifecycle/lifecycle.h"
-#include "shell/lifecycle/notifications.h"
+#include "shell/lifecycle/reminders.h"
 #include "shell/navigation/back_key.h"
 #include "shell/navigation/layers.h"
 #include "shell/navigation/navigation.h"
@@ -41,7 +41,7 @@ public:
     Sound sound;
     ServerClock serverClock;
     TopBar topBar;
-    Notifications notifications;
+    Reminders reminders;
     Lifecycle lifecycle;
     Tutorial tutorial;
 

@@ -6,7 +6,6 @@
 namespace brimhold {
 
 class Engine;
-
 struct Game;
 
 class Layers {

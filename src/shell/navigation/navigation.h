@@ -60,8 +60,9 @@ public:
     void resetStackToHome();
 
     // Whether touches are being held off.
-    bool blocked() const { return static_cast<bool>(blocker_); }
-    void removeBlocker();
+    bool blocked() const;
+    // Ends the waits of all moves under way.
+    void removeBlockers();
     void restart();
 
     // Sent before any page or overlay opens or closes.
@@ -76,9 +77,7 @@ private:
     Game& game_;
     Scope scope_;
     std::vector<Route> stack_;
-    Handle<Node> blocker_;
-    Task unblock_;
-    Action afterBlock_;
+    std::vector<Handle<Node>> blockers_;
 };
 
 }  // namespace brimhold

@@ -42,7 +42,6 @@ protected:
         float spin = 0;
         float direction = 0;
         float speed = 0;
-        bool mirrored = false;
     };
 
     Emitter(Game& game, Point origin, Particles look);

@@ -3,6 +3,8 @@
 //     newFlow(canvas, at, {.look = {.imageSheet = sheet, .amount = 0.2}, .angle = -90, ...});
 #pragma once
 
+#include <array>
+
 #include "shell/particles/emitter.h"
 
 namespace brimhold {

@@ -2,6 +2,8 @@
 // screen can lay a track over the one that plays and later stop just its own.
 #pragma once
 
+#include <filesystem>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -16,37 +18,34 @@ public:
     static constexpr int kEndless = -1;
     static constexpr int kOnce = 0;
 
-    explicit Sound(Game& game) : game_(game) {}
+    explicit Sound(Game& game);
+    ~Sound();
 
     // A key that names no effect plays nothing.
     void ePlay(std::string_view key);
 
     // What a screen does on entry: unless the track is on the stack, it replaces all music.
-    void ensureMusic(Music music);
+    void ensureMusic(Bgm music);
     // Pushes the track. While music is off it stays silent on the stack.
-    void bgm(Music music, int loops = kEndless);
+    void bgm(Bgm music, int loops = kEndless);
     // Stops that entry, from 1, or all of them for 0. It does nothing while music is off, so call
     // it before switching music off.
     void bgmStop(int entry = 0);
     // Bottom first.
-    std::vector<Music> getBgmArr() const;
-    bool hasMusic(Music music) const;
+    std::vector<Bgm> getBgmArr() const;
+    bool hasMusic(Bgm music) const;
     // The volume of that entry, 0 to 1.
     void setbgmVol(int entry, float volume);
 
     void restart();
 
 private:
-    struct Track {
-        Music music;
-        int channel = 0;  // 0 when it was pushed while music was off.
-    };
+    struct Track;
 
-    std::string fileOf(const std::string& resource) const;
-    void stop(const Track& track);
+    std::filesystem::path fileOf(const std::string& resource) const;
 
     Game& game_;
-    std::vector<Track> stack_;
+    std::vector<std::unique_ptr<Track>> stack_;
 };
 
 }  // namespace brimhold

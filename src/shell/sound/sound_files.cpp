@@ -178,7 +178,7 @@ std::optional<std::string> effectFile(std::string_view key) {
     return std::nullopt;
 }
 
-std::string musicFile(Music music) {
+std::string musicFile(Bgm music) {
     // In the order of the enumeration.
     constexpr std::string_view kTracks[] = {"Varn_main_BG_amb",
                                             "Varn_Dungeon_basement",

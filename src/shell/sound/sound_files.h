@@ -7,10 +7,10 @@
 
 namespace brimhold {
 
-enum class Music { Main, Dungeon, NormalBattle, Boss, Forge, Intro, Win, Lose };
+enum class Bgm { Main, Dungeon, NormalBattle, Boss, Forge, Intro, Win, Lose };
 
 // Nothing for a key that names no effect. Case counts.
 std::optional<std::string> effectFile(std::string_view key);
-std::string musicFile(Music music);
+std::string musicFile(Bgm music);
 
 }  // namespace brimhold

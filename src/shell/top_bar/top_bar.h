@@ -33,6 +33,7 @@ public:
     Point bpPlace() const;
 
 private:
+    struct Plate;
     struct Counter {
         Handle<Text> value;
         Handle<Image> box;
@@ -41,8 +42,8 @@ private:
     };
 
     void build();
-    Handle<Text> addPlate(const struct Plate& plate);
-    void addCountdown(Counter& counter, const Plate& plate);
+    Handle<Text> addPlate(const Plate& plate);
+    void addCountdown(Counter& counter, float x);
     void startCounter(Counter& counter, Points points);
     void tick(Counter& counter, const Points& points);
 

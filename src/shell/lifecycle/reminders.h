@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 
 namespace brimhold {
 
@@ -11,9 +12,9 @@ struct Game;
 // The numbers are those that the bridge knows.
 enum class Reminder { ApFull = 1, BpFull, ExplorationDone, LongAbsence, StonesReady };
 
-class Notifications {
+class Reminders {
 public:
-    explicit Notifications(Game& game) : game_(game) {}
+    explicit Reminders(Game& game) : game_(game) {}
 
     // The reminder is due that many seconds from now.
     void localPush(Reminder reminder, std::int64_t seconds);
@@ -26,7 +27,7 @@ public:
     void restart();
 
 private:
-    void brimholdPushAdd(Reminder reminder, std::int64_t seconds);
+    void brimholdPushAdd(Reminder reminder, std::int64_t seconds, const std::string& text);
     void brimholdPushRemove();
 
     Game& game_;

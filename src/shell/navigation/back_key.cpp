@@ -1,0 +1,117 @@
+#include "shell/navigation/back_key.h"
+
+#include "engine/engine.h"
+#include "shell/game.h"
+#include "shell/navigation/navigation.h"
+#include "shell/navigation/page_kind.h"
+#include "shell/net/loading_overlay.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/formation.h"
+#include "shell/tutorial/tutorial.h"
+
+namespace brimhold {
+namespace {
+
+constexpr Millis kPauseAfterPress = 500;
+
+}  // namespace
+
+BackKey::BackKey(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {
+    engine.input.backKey.connect(scope_, [this] { pressed(); });
+}
+
+void BackKey::reserve(const Handle<Node>& panel, Action action) {
+    reserve({.obj = panel, .func = std::move(action)});
+}
+
+void BackKey::reserveTopLayer(const Handle<Node>& panel, Action action) {
+    reserve({.obj = panel, .func = std::move(action), .topLayer = true});
+}
+
+void BackKey::reserve(Reservation reservation) {
+    release(reservation.obj);
+    reservations_.push_back(std::move(reservation));
+}
+
+void BackKey::release(const Handle<Node>& panel) {
+    std::erase_if(reservations_,
+                  [&panel](const Reservation& held) { return !held.obj || held.obj == panel; });
+}
+
+void BackKey::pageMoveBegan() {
+    for (Reservation& reservation : reservations_) {
+        reservation.firm = false;
+    }
+}
+
+void BackKey::pageMoveEnded() {
+    std::erase_if(reservations_, [](const Reservation& held) { return !held.firm; });
+}
+
+void BackKey::restart() {
+    mode = Mode::Null;
+    lock_backbutton = false;
+    backbutton_exception = false;
+    pause_.cancel();
+    reservations_.clear();
+}
+
+void BackKey::pressed() {
+    if (mode == Mode::Null || lock_backbutton || pause_.active() ||
+        game_.loadingOverlay.isShown()) {
+        return;
+    }
+    pause_ = scope_.after(kPauseAfterPress, [] {});
+
+    if (runReservation(true) || game_.popups.dismiss() || game_.popups.closeExitPopup() ||
+        runReservation(false)) {
+        return;
+    }
+    // Another player's heroes can be looked at from a battle's result, and must close again.
+    if (backbutton_exception && game_.navigation.topPage() != route::ArenaInventory::kPage) {
+        return;
+    }
+    if (game_.tutorial.active()) {
+        game_.tutorial.skiptutorial();
+        return;
+    }
+    leavePage();
+}
+
+bool BackKey::runReservation(bool topLayer) {
+    for (auto held = reservations_.rbegin(); held != reservations_.rend(); ++held) {
+        if (held->topLayer == topLayer && held->func && held->obj && held->obj->shown()) {
+            const Action action = std::move(held->func);
+            reservations_.erase(std::next(held).base());
+            action();
+            return true;
+        }
+    }
+    return false;
+}
+
+void BackKey::leavePage() {
+    Navigation& navigation = game_.navigation;
+    switch (pageKind(navigation.topPage())) {
+        case PageKind::Home:
+            navigation.resetStackToHome();
+            game_.popups.openExitPopup();
+            break;
+        case PageKind::Login:
+            game_.popups.openExitPopup();
+            break;
+        case PageKind::Overlay:
+            navigation.closeOverlay();
+            break;
+        case PageKind::Hub:
+            navigation.goHome();
+            break;
+        case PageKind::Battle:
+        case PageKind::Passage:
+        case PageKind::Other:
+            navigation.goToPrevious();
+            break;
+    }
+}
+
+}  // namespace brimhold

@@ -1,0 +1,184 @@
+#include "shell/navigation/navigation.h"
+
+#include <algorithm>
+
+#include "core/log.h"
+#include "engine/engine.h"
+#include "shell/game.h"
+#include "shell/navigation/back_key.h"
+#include "shell/navigation/page_kind.h"
+#include "shell/navigation/page_table.h"
+#include "shell/navigation/stash.h"
+#include "shell/routes/home.h"
+#include "shell/toolkit/canvas.h"
+#include "shell/tutorial/tutorial.h"
+
+namespace brimhold {
+namespace {
+
+constexpr float kMoveDim = 0.5F;
+constexpr Millis kShortestClose = 100;
+constexpr Millis kUsualClose = 500;
+constexpr Millis kBackKeyClose = 300;
+constexpr Millis kBackKeyFade = 200;
+constexpr Millis kPauseBetweenPages = 100;
+
+bool canReturnTo(const Route& route) {
+    const PageKind kind = pageKind(route.page());
+    return kind != PageKind::Battle && kind != PageKind::Passage;
+}
+
+}  // namespace
+
+Navigation::Navigation(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {}
+
+void Navigation::movePage(Route route, Transition transition) {
+    movePage({.route = std::move(route), .transition = transition});
+}
+
+void Navigation::openOverlay(Route route, Transition transition) {
+    movePage({.route = std::move(route), .transition = transition, .overlay = true});
+}
+
+void Navigation::movePage(const Move& move) {
+    if (!knows(move.route)) {
+        return;
+    }
+    game_.tutorial.reset();
+    game_.engine.pages.purge();
+    game_.stash.cancelAll();
+    removeBlockers();
+    if (pageKind(move.route.page()) == PageKind::Battle) {
+        game_.backKey.backbutton_exception = true;
+    }
+
+    // The page is opened last, because it may move on while it is being created.
+    game_.backKey.pageMoveBegan();
+    block(kMoveDim, move.transition.time, [this] { game_.backKey.pageMoveEnded(); });
+    stack_.push_back(move.route);
+    open(move);
+}
+
+void Navigation::hideOver(Millis time, KeepStack keepStack) {
+    game_.engine.pages.purge();
+    if (time <= kShortestClose) {
+        time = kUsualClose;
+    }
+    block(0, time);
+    if (keepStack == KeepStack::No && pageKind(topPage()) == PageKind::Overlay) {
+        stack_.pop_back();
+    }
+    if (game_.engine.pages.overlay() != nullptr) {
+        onPageChange.emit();
+        game_.engine.pages.hideOverlay({Effect::SlideDown, time});
+    }
+}
+
+void Navigation::arrMp(std::vector<Move> moves) {
+    if (moves.empty() || !knows(moves.front().route)) {
+        return;
+    }
+    const Move first = moves.front();
+    moves.erase(moves.begin());
+    block(0, first.transition.time);
+    if (!moves.empty()) {
+        game_.stash.keep(scope_.after(first.transition.time + kPauseBetweenPages,
+                                      [this, moves] { arrMp(moves); }));
+    }
+    open(first);
+}
+
+void Navigation::gotoS(const Route& route) {
+    if (knows(route)) {
+        open({.route = route});
+    }
+}
+
+void Navigation::closeOverlay() {
+    // The page below may open the next one as soon as it hears of the close.
+    popStack();
+    hideOver(kBackKeyClose, KeepStack::Yes);
+}
+
+void Navigation::goHome() {
+    resetStackToHome();
+    movePage(route::Base{}, fade(kBackKeyFade));
+}
+
+void Navigation::goToPrevious() {
+    if (stack_.size() < 2) {
+        return;
+    }
+    popStack();
+    while (!stack_.empty() && !canReturnTo(stack_.back())) {
+        popStack();
+    }
+    if (stack_.empty()) {
+        resetStackToHome();
+    }
+    movePage(stack_.back(), fade(kBackKeyFade));
+}
+
+void Navigation::resetStackToHome() {
+    stack_ = {route::Base{}};
+}
+
+bool Navigation::blocked() const {
+    return std::ranges::any_of(blockers_, [](const auto& blocker) { return bool(blocker); });
+}
+
+void Navigation::removeBlockers() {
+    scope_.cancelAll();
+    for (auto& blocker : blockers_) {
+        blocker.remove();
+    }
+    blockers_.clear();
+}
+
+void Navigation::restart() {
+    removeBlockers();
+    stack_.clear();
+}
+
+bool Navigation::knows(const Route& route) const {
+    const bool known = game_.pageTable.contains(route.page());
+    if (!known) {
+        log::error("There is no page {}", route.page());
+    }
+    return known;
+}
+
+void Navigation::open(const Move& move) {
+    onPageChange.emit();
+    auto page = game_.pageTable.make(game_, move.route);
+    if (move.overlay) {
+        game_.engine.pages.showOverlay(move.route.page(), std::move(page), move.transition);
+    } else {
+        game_.engine.pages.show(move.route.page(), std::move(page), move.transition);
+    }
+}
+
+void Navigation::block(float opacity, Millis time, Action then) {
+    Handle<Node> blocker = Canvas(game_, game_.engine.stage).dim(opacity);
+    blocker->name = "blocker";
+    std::erase_if(blockers_, [](const auto& earlier) { return !earlier; });
+    blockers_.push_back(blocker);
+    scope_.after(time, [blocker, then = std::move(then)]() mutable {
+        blocker.remove();
+        if (then) {
+            then();
+        }
+    });
+}
+
+// Arriving at the home page also forgets the way there.
+void Navigation::popStack() {
+    if (!stack_.empty()) {
+        stack_.pop_back();
+    }
+    if (pageKind(topPage()) == PageKind::Home) {
+        resetStackToHome();
+    }
+}
+
+}  // namespace brimhold

@@ -1,0 +1,45 @@
+#include "shell/navigation/page_table.h"
+
+#include <stdexcept>
+
+#include "shell/game.h"
+#include "shell/navigation/navigation.h"
+#include "shell/navigation/page_kind.h"
+
+namespace brimhold {
+
+void PageTable::insert(Entry entry) {
+    const std::string page = entry.sample.page();
+    if (!entries_.emplace(page, std::move(entry)).second) {
+        throw std::logic_error("The page " + page + " is listed twice");
+    }
+}
+
+std::vector<std::string> PageTable::names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, entry] : entries_) {
+        names.push_back(name);
+    }
+    return names;
+}
+
+std::unique_ptr<Scene> PageTable::make(Game& game, const Route& route) const {
+    return entries_.at(route.page()).make(game, route);
+}
+
+bool PageTable::openSample(Game& game, const std::string& page) const {
+    if (!contains(page)) {
+        return false;
+    }
+    const Entry& entry = entries_.at(page);
+    if (entry.opener) {
+        entry.opener(game);
+    } else if (pageKind(page) == PageKind::Overlay) {
+        game.navigation.openOverlay(entry.sample, slideUp(150));
+    } else {
+        game.navigation.movePage(entry.sample, fade(150));
+    }
+    return true;
+}
+
+}  // namespace brimhold

@@ -1,0 +1,63 @@
+#include "shell/page.h"
+
+#include "engine/engine.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/help_popup.h"
+#include "shell/tutorial/tutorial.h"
+
+namespace brimhold {
+namespace {
+
+constexpr Point kFrameCenter{480, 345};
+constexpr Size kFrameSize{960, 590};
+constexpr Point kTitleStart{36, 93};
+constexpr float kTitleWidth = 420;
+constexpr Point kHelpButton{848, 93};
+constexpr Point kCloseButton{916, 93};
+
+void addTitle(const Canvas& window, const WindowOptions& options) {
+    if (!options.titleImage.empty()) {
+        window.image(options.titleImage, kTitleStart, {.anchor = anchor::kLeft});
+    } else if (!options.title.empty()) {
+        window.text(options.title, kTitleStart,
+                    {.size = 36, .bold = true, .align = Align::Left, .fill = palette::kGoldGradient,
+                     .maxWidth = kTitleWidth, .outline = 2, .name = "title"});
+    }
+}
+
+// The tutorial opens some overlays as full pages, and there is nothing to slide away then.
+void closeWindow(Game& game, Millis time) {
+    if (game.engine.pages.overlay() != nullptr) {
+        game.navigation.hideOver(time);
+    } else {
+        game.navigation.goToPrevious();
+    }
+}
+
+}  // namespace
+
+Page::Page(Game& game) : Scene(game.engine.clock), game_(game) {}
+
+Canvas Page::addWindow(WindowOptions options) {
+    const Canvas window = canvas().group({}, "window");
+    window.dim(options.dim);
+    if (!options.frame.empty()) {
+        window.image(options.frame, kFrameCenter, {.size = kFrameSize});
+    }
+    addTitle(window, options);
+    const Canvas body = window.group();
+
+    if (options.help) {
+        window.imageButton("images/icon/button_info.png", kHelpButton,
+                           [this, topic = *options.help] { helpInfofcn(game_, topic); });
+    }
+    if (!options.onClose) {
+        options.onClose = [this, time = options.closeTime] { closeWindow(game_, time); };
+    }
+    const auto close = window.imageButton("images/icon/button_close.png", kCloseButton,
+                                          options.onClose, {.sound = Click::Out});
+    game_.tutorial.getTarget("close_button", close);
+    return body;
+}
+
+}  // namespace brimhold

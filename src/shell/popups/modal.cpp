@@ -1,0 +1,85 @@
+#include "shell/popups/modal.h"
+
+#include "engine/engine.h"
+#include "shell/navigation/back_key.h"
+#include "shell/navigation/navigation.h"
+
+namespace brimhold {
+namespace {
+
+constexpr float kTitleBelowEdge = 38;
+constexpr float kCloseInset = 34;
+// Leaves room for the close button on either side.
+constexpr float kTitleMargin = 70;
+
+}  // namespace
+
+Modal::Modal(Game& game, ModalOptions options) : Widget(game), onClose(std::move(options.onClose)) {
+    name = options.name;
+    game_.engine.input.setEditor(nullptr);
+    const auto dim = canvas().dim(options.dim);
+    if (options.closeOnTapOutside) {
+        button(game_, dim, closer(), {.sound = Click::Silent, .bounce = false});
+    }
+    addFrame(options);
+    takeBackKey(options.back);
+
+    if (!options.outlivesPage) {
+        game_.navigation.onPageChange.connect(scope(), [this] {
+            if (parent() == game_.layers.rootPopupLayer.get()) {
+                remove();
+            }
+        });
+    }
+}
+
+void Modal::close() {
+    if (removed()) {
+        return;
+    }
+    remove();
+    if (onClose) {
+        onClose();
+    }
+}
+
+Action Modal::closer() {
+    return [modal = Handle<Modal>(*this)] {
+        if (modal) {
+            modal->close();
+        }
+    };
+}
+
+void Modal::addFrame(const ModalOptions& options) {
+    const Canvas center = canvas().group(game_.screen.center());
+    Size size = options.size.value_or(kContentSize);
+    if (!options.frame.empty()) {
+        size = center.image(options.frame, {}, {.size = options.size, .swallow = true})->size();
+    }
+    frameBox_ = Box::around({}, size);
+    if (!options.title.empty()) {
+        center.text(options.title, {0, frameBox_.top + kTitleBelowEdge},
+                    {.size = 28, .bold = true, .fill = palette::kGoldGradient,
+                     .maxWidth = size.width - 2 * kTitleMargin, .outline = 2, .name = "title"});
+    }
+    window_ = center.group();
+    if (options.closeButton) {
+        center.imageButton("images/icon/button_close.png",
+                           {frameBox_.right - kCloseInset, frameBox_.top + kCloseInset}, closer(),
+                           {.sound = Click::Out});
+    }
+}
+
+void Modal::takeBackKey(ModalOptions::Back back) {
+    using Back = ModalOptions::Back;
+    if (back == Back::PassesOn) {
+        return;
+    }
+    // A press uses a reservation up, so a popup that ignores the key reserves it again.
+    const Action action = back == Back::Ignored ? Action([this, back] { takeBackKey(back); }) : closer();
+    game_.backKey.reserve(
+        {.obj = *this, .func = action, .topLayer = back == Back::ClosesFirst, .firm = true});
+}
+
+}  // namespace brimhold

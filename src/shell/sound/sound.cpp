@@ -1,0 +1,82 @@
+#include "shell/sound/sound.h"
+
+#include <algorithm>
+
+#include "core/settings.h"
+#include "engine/audio/audio.h"
+#include "shell/env.h"
+#include "shell/game.h"
+
+namespace brimhold {
+
+// The stream ends with the entry.
+struct Sound::Track {
+    Bgm music;
+    Music stream;
+};
+
+Sound::Sound(Game& game) : game_(game) {}
+
+Sound::~Sound() = default;
+
+void Sound::ePlay(std::string_view key) {
+    if (!game_.env.gameSetting.sound) {
+        return;
+    }
+    if (const auto file = effectFile(key)) {
+        game_.audio.playEffect(fileOf(*file));
+    }
+}
+
+void Sound::ensureMusic(Bgm music) {
+    if (!hasMusic(music)) {
+        bgmStop();
+        bgm(music);
+    }
+}
+
+void Sound::bgm(Bgm music, int loops) {
+    stack_.push_back(std::make_unique<Track>(music, game_.audio.loadMusic(fileOf(musicFile(music)))));
+    if (game_.env.gameSetting.bgm) {
+        stack_.back()->stream.play(loops);
+    }
+}
+
+void Sound::bgmStop(int entry) {
+    if (!game_.env.gameSetting.bgm) {
+        return;
+    }
+    if (entry == 0) {
+        stack_.clear();
+    } else if (entry >= 1 && entry <= std::ssize(stack_)) {
+        stack_.erase(stack_.begin() + entry - 1);
+    }
+}
+
+std::vector<Bgm> Sound::getBgmArr() const {
+    std::vector<Bgm> keys;
+    for (const auto& track : stack_) {
+        keys.push_back(track->music);
+    }
+    return keys;
+}
+
+bool Sound::hasMusic(Bgm music) const {
+    return std::ranges::count(stack_, music, &Track::music) > 0;
+}
+
+void Sound::setbgmVol(int entry, float volume) {
+    if (entry >= 1 && entry <= std::ssize(stack_)) {
+        stack_[entry - 1]->stream.setVolume(volume);
+    }
+}
+
+void Sound::restart() {
+    stack_.clear();
+}
+
+std::filesystem::path Sound::fileOf(const std::string& resource) const {
+    return game_.settings.resource_dir / (resource + ".ogg");
+}
+
+}  // namespace brimhold

@@ -1,0 +1,10 @@
+#include "shell/toolkit/widget.h"
+
+#include "engine/engine.h"
+
+namespace brimhold {
+
+Widget::Widget(Game& game, Point position)
+    : Group(position), game_(game), scope_(game.engine.clock, *this) {}
+
+}  // namespace brimhold

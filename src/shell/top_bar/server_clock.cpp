@@ -1,0 +1,31 @@
+#include "shell/top_bar/server_clock.h"
+
+#include <cmath>
+
+#include "data/player_data.h"
+#include "engine/time/clock.h"
+#include "shell/game.h"
+
+namespace brimhold {
+
+std::int64_t ServerClock::deviceTime() const {
+    return static_cast<std::int64_t>(std::floor(clock_.wallTime()));
+}
+
+Points actionPoints(const Personal& personal) {
+    return {.stored = personal.p_ap_point, .maximum = personal.p_ap, .nextAt = personal.ap_time, .period = personal.upApTime};
+}
+
+Points battlePoints(const Personal& personal) {
+    return {.stored = personal.p_bp_point, .maximum = personal.p_bp, .nextAt = personal.bp_time, .period = personal.upBpTime};
+}
+
+int getAp(const Game& game) {
+    return actionPoints(game.data.player.getPersonal()).current(game.serverClock.t());
+}
+
+int getBp(const Game& game) {
+    return battlePoints(game.data.player.getPersonal()).current(game.serverClock.t());
+}
+
+}  // namespace brimhold
