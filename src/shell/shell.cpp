@@ -2,10 +2,21 @@
 
 #include "data/player_data.h"
 #include "engine/engine.h"
+#include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/popups/banners.h"
 
 namespace brimhold {
+namespace {
+
+void logPointChange(Analytics& analytics, const PointChange& change) {
+    analytics.logEvent("POINT CHANGE", Json::object({{"gold", change.gold}, {"ruby", change.ruby},
+        {"battlepoint", change.battlepoint}, {"actionpoint", change.actionpoint},
+        {"honorpoint", change.honorpoint}, {"frendshippoint", change.frendshippoint},
+        {"fightpoint", change.fightpoint}}));
+}
+
+}  // namespace
 
 Shell::Shell(Game& game, Engine& engine)
     : layers(game, engine),
@@ -35,6 +46,9 @@ void Shell::restart() {
     game_.data.player.onMerged = [this](const PointChange& change) {
         if (change.gold != 0) {
             itemSellEff(game_, change.gold);
+        }
+        if (change.any()) {
+            logPointChange(game_.analytics, change);
         }
         topBar.personalUp();
         topBar.pointTimer();

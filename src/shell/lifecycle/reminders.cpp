@@ -89,7 +89,7 @@ void Reminders::brimholdPushAdd(Reminder reminder, std::int64_t seconds, const s
     if (!isWakingHour(game_.serverClock.deviceTime())) {
         return;
     }
-    Notifications& notifications = game_.device.notifications;
+    auto& notifications = game_.device.notifications;
     notifications.cancel(pushArr_[reminder]);
     pushArr_[reminder] = notifications.schedule(static_cast<double>(seconds),
         {.text = text, .sound = game_.settings.resource_dir / "sound/AP_BP.ogg"});

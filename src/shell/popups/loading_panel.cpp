@@ -85,7 +85,7 @@ LoadingPanel::LoadingPanel(Game& game, const LoadingOptions& options)
         panel.image("images/menu/box_tip.png", kTipBox, {.size = kTipBoxSize});
         const auto line = panel.text(tip->tip_txt, kTipBox,
                    {.size = 20, .fill = palette::kCream, .width = kTipSize.width, .fixedAlign = true, .name = "tip"});
-        line->setScale(std::min(1.0F, kTipSize.height / line->height()));
+        limitHeight(*line, kTipSize.height);
     }
     if (const UnitSpec* hero = rowAt(heroes, pick_.number)) {
         showHero(panel, *hero);

@@ -45,11 +45,7 @@ Dialog addDialog(Game& game, std::string name, const Words& words, TextOptions s
     style.fixedAlign = true;
     style.name = "message";
     const auto message = popup.text(words, {0, (kMarginAboveText - kButtonRowHeight) / 2}, style);
-    if (message->height() > kTallestText) {
-        TextStyle shrunk = message->style();
-        shrunk.box.height = kTallestText;
-        message->setStyle(shrunk);
-    }
+    limitHeight(*message, kTallestText);
     const float needed = kMarginAboveText + message->height() + kButtonRowHeight;
     window->setHeight(std::max(window->height(), needed));
     return {popup, popup.group({0, window->height() / 2 - kButtonsAboveEdge})};

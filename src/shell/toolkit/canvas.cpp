@@ -62,6 +62,14 @@ Transform restingTransform(Game& game, const Node& node) {
 
 }  // namespace
 
+void limitHeight(Text& text, float height) {
+    if (text.height() > height) {
+        TextStyle style = text.style();
+        style.box.height = height;
+        text.setStyle(style);
+    }
+}
+
 Point restingPlace(Game& game, const Node& node, Point local) {
     return restingTransform(game, node)(local);
 }

@@ -127,6 +127,9 @@ private:
     Game* game_ = nullptr;
 };
 
+// Shrinks the letters of a wrapped text that is taller than `height`.
+void limitHeight(Text& text, float height);
+
 // Where a point of a node lies on the screen once its page has finished sliding in.
 Point restingPlace(Game& game, const Node& node, Point local = {});
 

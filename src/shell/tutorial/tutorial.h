@@ -17,7 +17,10 @@
 namespace brimhold {
 
 class Engine;
+class TutorialPainter;
+class Widget;
 struct Game;
+struct TutorialPage;
 
 class Tutorial {
 public:
@@ -44,11 +47,11 @@ public:
     // Removes the page that is drawn; the step goes on with goNext().
     void clearPage();
     // Sets the present page, from 1.
-    void numSet(int page);
+    void numSet(int page) { num_ = page; }
 
     // From the start of a step or a notice until the next check(). The back key then asks to skip,
     // and the home page holds back its popups.
-    bool active() const;
+    bool active() const { return active_; }
     // Whether a step has pages left to show.
     bool running() const;
     // The highest main step that is done; 0 for none.
@@ -62,11 +65,34 @@ public:
     void restart();
 
 private:
-    class Guide;
+    struct Target {
+        std::string name;
+        std::optional<Handle<Node>> node;
+        Point place;  // Of a target without a node.
+    };
+
+    void moveReady(TutorialArea from, TutorialArea to);
+    void goSetting();
+    void runPage(const TutorialPage& page);
+    void addSkipButton();
+    bool nextTutorial(const Touch& touch);
+    bool acceptTap();
+    bool hitsTarget(const std::vector<Point>& targets, Point touch);
+    const TutorialPage* presentPage() const;
+    void completeStep();
 
     Game& game_;
-    Engine& engine_;
-    std::unique_ptr<Guide> guide_;
+    Scope scope_;
+    std::unique_ptr<TutorialPainter> painter_;
+    std::vector<TutorialPage> data_;  // The pages of the running step.
+    int num_ = 1;
+    std::vector<Target> targets_;
+    Action action_;
+    Handle<Widget> page_;
+    Handle<Widget> moveNotice_;
+    // The frame of the last reset or accepted tap. It counts from the first step on.
+    std::optional<std::int64_t> lockedSince_;
+    bool active_ = false;
 };
 
 }  // namespace brimhold

@@ -1,0 +1,13 @@
+// How the guide takes the player from the home page to the screen of a step.
+#pragma once
+
+#include "shell/tutorial/area.h"
+
+namespace brimhold {
+
+class Navigation;
+
+// Does nothing for an area that the player has to find alone.
+void goToArea(Navigation& navigation, TutorialArea area);
+
+}  // namespace brimhold
