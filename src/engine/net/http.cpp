@@ -21,7 +21,7 @@ constexpr int kWaitSlice = 100;  // ms
 enum class Method : std::uint8_t { Get, Post };
 
 // One request, from its start until its handler has run.
-class Transfer : public Job {
+class Transfer : public Activity {
 public:
     Transfer(CURLM* multi, Method method, HttpRequest request, std::filesystem::path file)
         : multi_(multi), request_(std::move(request)), file_(std::move(file)) {
@@ -105,7 +105,8 @@ private:
         set(CURLOPT_MAXREDIRS, kMaxRedirects);
         set(CURLOPT_CONNECTTIMEOUT_MS, timeout());
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(std::max(1, ceilToInt(request_.timeout / 1000))));
+        set(CURLOPT_LOW_SPEED_TIME,
+            static_cast<long>(std::max(1, ceilToInt(request_.timeout / 1000))));
     }
 
     static std::size_t onBytes(char* bytes, std::size_t, std::size_t count, void* transfer) {
@@ -169,7 +170,8 @@ struct Http::State {
     }
 
     Task start(Scope& scope, Method method, HttpRequest request, std::filesystem::path file = {}) {
-        transfers.push_back(std::make_shared<Transfer>(multi, method, std::move(request), std::move(file)));
+        transfers.push_back(
+            std::make_shared<Transfer>(multi, method, std::move(request), std::move(file)));
         return scope.adopt(transfers.back());
     }
 

@@ -19,7 +19,7 @@ public:
     enum class Phase : std::uint8_t { Timers, Tweens, Listeners };
 
     // What the clock runs. Work scheduled during a step starts with the next one.
-    class Work : public Job {
+    class Work : public Activity {
     public:
         virtual void run(Millis now) = 0;
 

@@ -52,7 +52,7 @@ Task Scope::start(const std::shared_ptr<Clock::Work>& work) {
     return adopt(work);
 }
 
-Task Scope::adopt(const std::shared_ptr<Job>& job) {
+Task Scope::adopt(const std::shared_ptr<Activity>& job) {
     job->owner_ = owner_;
     if (closed_) {
         job->end();
@@ -67,7 +67,7 @@ Task Scope::adopt(const std::shared_ptr<Job>& job) {
 
 Task Scope::token() {
     if (!token_) {
-        token_ = std::make_shared<Job>();
+        token_ = std::make_shared<Activity>();
         adopt(token_);
     }
     return Task(token_);

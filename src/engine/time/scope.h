@@ -73,7 +73,7 @@ public:
     void cancelTweens(const Handle<Node>& node);
 
     // Ties the job of another service, such as a request, to this scope.
-    Task adopt(const std::shared_ptr<Job>& job);
+    Task adopt(const std::shared_ptr<Activity>& job);
 
     // Wraps a callback so that it does nothing once the work started so far has been cancelled.
     template <class Callback>
@@ -98,8 +98,8 @@ private:
     Clock& clock_;
     Lifeline owner_;
     bool closed_ = false;
-    std::shared_ptr<Job> token_;
-    std::vector<std::weak_ptr<Job>> jobs_;
+    std::shared_ptr<Activity> token_;
+    std::vector<std::weak_ptr<Activity>> jobs_;
     std::size_t sweepAt_ = 0;
 };
 

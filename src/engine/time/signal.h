@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    struct Slot : Job {
+    struct Slot : Activity {
         std::function<void(Args...)> listener;
     };
 

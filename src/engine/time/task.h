@@ -12,9 +12,9 @@ using Millis = double;
 using Action = std::function<void()>;
 
 // Owned by the service that runs it, which drops it once it is no longer active.
-class Job {
+class Activity {
 public:
-    virtual ~Job() = default;
+    virtual ~Activity() = default;
 
     bool active() const { return !ended_ && (!owner_ || *owner_ == Life::Alive); }
     void end() { ended_ = true; }
@@ -30,14 +30,14 @@ private:
 class Task {
 public:
     Task() = default;
-    explicit Task(std::weak_ptr<Job> job) : job_(std::move(job)) {}
+    explicit Task(std::weak_ptr<Activity> job) : job_(std::move(job)) {}
 
     // Does nothing when the job has ended. A cancelled job never completes.
     void cancel() const;
     bool active() const;
 
 private:
-    std::weak_ptr<Job> job_;
+    std::weak_ptr<Activity> job_;
 };
 
 }  // namespace brimhold

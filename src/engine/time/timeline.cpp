@@ -6,7 +6,7 @@ namespace brimhold {
 namespace {
 
 // Kept alive by whatever its present step is waiting for.
-class Show final : public Job, public std::enable_shared_from_this<Show> {
+class Show final : public Activity, public std::enable_shared_from_this<Show> {
 public:
     explicit Show(std::vector<Timeline::Step> steps) : steps_(std::move(steps)) {}
 
