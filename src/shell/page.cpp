@@ -9,8 +9,8 @@ namespace brimhold {
 namespace {
 
 constexpr Point kFrameCenter{480, 345};
-constexpr Size kFrameSize{960, 590};
-constexpr Point kTitleStart{36, 93};
+constexpr Size kGroundSize{960, 590};
+constexpr Point kTitleStart{48, 98};
 constexpr float kTitleWidth = 420;
 constexpr Point kHelpButton{848, 93};
 constexpr Point kCloseButton{916, 93};
@@ -20,8 +20,13 @@ void addTitle(const Canvas& window, const WindowOptions& options) {
         window.image(options.titleImage, kTitleStart, {.anchor = anchor::kLeft});
     } else if (!options.title.empty()) {
         window.text(options.title, kTitleStart,
-                    {.size = 36, .bold = true, .align = Align::Left, .fill = palette::kGoldGradient,
-                     .maxWidth = kTitleWidth, .outline = 2, .name = "title"});
+                    {.size = 36,
+                     .bold = true,
+                     .align = Align::Left,
+                     .fill = palette::kGoldGradient,
+                     .maxWidth = kTitleWidth,
+                     .outline = 2,
+                     .name = "title"});
     }
 }
 
@@ -42,7 +47,8 @@ Canvas Page::addWindow(WindowOptions options) {
     const Canvas window = canvas().group({}, "window");
     window.dim(options.dim);
     if (!options.frame.empty()) {
-        window.image(options.frame, kFrameCenter, {.size = kFrameSize});
+        window.image("images/layer/bg.png", kFrameCenter, {.size = kGroundSize});
+        window.image(options.frame, kFrameCenter);
     }
     addTitle(window, options);
     const Canvas body = window.group();

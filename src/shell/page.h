@@ -9,7 +9,7 @@
 namespace brimhold {
 
 // What the standard window leaves free below its title bar.
-inline constexpr Box kWindowBody{24, 128, 936, 622};
+inline constexpr Box kWindowBody{32, 130, 928, 610};
 
 struct WindowOptions {
     // In words, or as a picture of them.
@@ -20,7 +20,8 @@ struct WindowOptions {
     Action onClose;
     Millis closeTime = 500;
     float dim = 0.6F;
-    std::string frame = "images/layer/bg.png";
+    // The picture on the window's ground. Empty leaves out both.
+    std::string frame = "images/layer/bg_xxl.png";
 };
 
 // A page is made anew for each visit, and what it starts in scope() ends when it is left.

@@ -18,13 +18,11 @@ constexpr Size kFrameSize{680, 400};
 constexpr Point kHeroFeet{-170, 95};
 constexpr Point kStars{-170, 116};
 constexpr Point kName{150, -196};
-constexpr Point kHeroLine{150, -164};
+constexpr Point kHeroLine{150, -156};
 constexpr float kHeroLineWidth = 240;
-constexpr Point kFameIcon{50, -34};
 constexpr Point kFame{76, -34};
-constexpr Point kJobIcon{50, 6};
 constexpr Point kJob{76, 6};
-constexpr Point kFirstSkill{105, 82};
+constexpr Point kFirstSkill{105, 76};
 constexpr float kSkillPitch = 90;
 constexpr float kSkillScale = 0.7F;
 constexpr Point kTipBox{0, 196};
@@ -84,7 +82,11 @@ LoadingPanel::LoadingPanel(Game& game, const LoadingOptions& options)
     if (const TipSpec* tip = rowAt(tips, pick_.tip)) {
         panel.image("images/menu/box_tip.png", kTipBox, {.size = kTipBoxSize});
         const auto line = panel.text(tip->tip_txt, kTipBox,
-                   {.size = 20, .fill = palette::kCream, .width = kTipSize.width, .fixedAlign = true, .name = "tip"});
+                                     {.size = 20,
+                                      .fill = palette::kCream,
+                                      .width = kTipSize.width,
+                                      .fixedAlign = true,
+                                      .name = "tip"});
         limitHeight(*line, kTipSize.height);
     }
     if (const UnitSpec* hero = rowAt(heroes, pick_.number)) {
@@ -98,14 +100,16 @@ void LoadingPanel::showHero(const Canvas& panel, const UnitSpec& hero) {
     panel.text(hero.s_name, kName,
                {.size = 20, .bold = true, .fill = palette::kGoldGradient, .name = "hero_name"});
     panel.text(hero.load_txt, kHeroLine,
-               {.size = 16, .bold = true, .fill = palette::kCream, .width = kHeroLineWidth, .fromTop = true});
+               {.size = 16,
+                .bold = true,
+                .fill = palette::kCream,
+                .width = kHeroLineWidth,
+                .fromTop = true});
 
     const TextOptions fact{.size = 20, .bold = true, .align = Align::Left};
-    panel.image("images/menu/loading_fame.png", kFameIcon);
     panel.text(numberFormat(hero.s_honor), kFame, fact);
     const auto& jobs = text::lib_tovik::kJobArr;
     if (const int job = codeOf(hero.s_job); job >= 1 && job <= std::ssize(jobs)) {
-        panel.image("images/menu/loading_job.png", kJobIcon);
         panel.text(jobs[job - 1], kJob, fact);
     }
 
