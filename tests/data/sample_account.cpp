@@ -8,7 +8,8 @@ namespace {
 void addUnitSpecs(Json& reply) {
     setSpec(reply, "Unit",
             R"(["s_idx","s_name","s_job","s_image_num","s_att","s_def","s_hp","s_mp","s_cri",
-                "s_hit","s_acp","s_counter","s_up_att","s_up_def","s_up_hp","s_skill1","s_skill2"])",
+                "s_hit","s_acp","s_counter","s_up_att","s_up_def","s_up_hp",
+                "s_skill1","s_skill2"])",
             R"([[1,"Mira",1,12,100,1000,500,80,40,90,30,9,10,100,50,101,102]])");
     setSpec(reply, "Skill", R"(["s_skill","s_skill_lv","s_delay","s_con","s_acp","s_stat_idx"])",
             R"([[101,1,300,60,20,"1,13"],["101","2","280",60,20,2],[102,1,500,0,0,0]])");

@@ -11,13 +11,20 @@ namespace {
 constexpr std::string_view kDigestColumn = "hash";
 constexpr std::string_view kNoDigest = "0";
 
+std::string storedText(const Json& value) {
+    if (value.isBool()) {
+        return value.asBool() ? "1" : "0";
+    }
+    return value.isList() || value.isObject() ? value.dump() : value.asText();
+}
+
 /// The WHERE clause of a filter. Its values are appended to `values`.
 std::string where(RowFilter filter, Json::List& values) {
     std::string clause;
     for (const auto& [column, value] : filter) {
         clause += clause.empty() ? " WHERE " : " AND ";
         clause += quoteSqlName(column) + " = ?";
-        values.push_back(value);
+        values.emplace_back(storedText(value));
     }
     return clause;
 }
@@ -63,7 +70,7 @@ bool StoreTable::dbinsert(const Json& record) {
             log::error("{}: a row without {} was not stored", shape_.name, column);
             return false;
         }
-        values.push_back(value);
+        values.emplace_back(storedText(value));
     }
     return run(insertSql_, values);
 }
@@ -78,7 +85,7 @@ bool StoreTable::update(RowFilter filter, const Json& changes) {
     for (const std::string& column : columns_) {
         if (changes.has(column)) {
             assignments.push_back(quoteSqlName(column) + " = ?");
-            values.push_back(changes[column]);
+            values.emplace_back(storedText(changes[column]));
         }
     }
     const std::string clause = where(filter, values);
@@ -120,7 +127,7 @@ void StoreTable::create() {
     std::string script = fmt::format("CREATE TABLE IF NOT EXISTS {} ({} INTEGER PRIMARY KEY",
                                      shape_.name, shape_.key);
     for (const std::string& column : columns_) {
-        script += ", " + quoteSqlName(column) + " TEXT";
+        script += ", " + quoteSqlName(column);
     }
     script += ");";
     if (!shape_.unique.empty()) {

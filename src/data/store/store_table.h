@@ -1,4 +1,4 @@
-// One table of the local store: an automatic key, then columns that all hold text.
+// One table of the local store: an automatic key, then untyped columns that all hold text.
 #pragma once
 
 #include <functional>
