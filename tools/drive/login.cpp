@@ -35,7 +35,8 @@ void moveTowardsHome(Driver& driver) {
         driver.tap("nickname");
         driver.type(kNickname);
     }
-    const auto way = std::ranges::find_if(kWaysOn, [&](const char* node) { return driver.canTap(node); });
+    const auto way =
+        std::ranges::find_if(kWaysOn, [&](const char* node) { return driver.canTap(node); });
     if (way != kWaysOn.end()) {
         driver.tap(*way);
     }
@@ -59,7 +60,8 @@ void Driver::login() {
 
     Millis quietSince = engine().clock.now();
     while (engine().clock.now() - quietSince < kQuietTime && !game().tutorial.running()) {
-        const bool greeted = page() != route::Base::kPage || game().popups.isOpen() || showsModal(engine());
+        const bool greeted =
+            page() != route::Base::kPage || game().popups.isOpen() || showsModal(engine());
         if (greeted && calm()) {
             back();
         }

@@ -60,7 +60,8 @@ Size parseSize(const std::string& text) {
 
 // The content tables name the languages by their file suffixes; both forms are taken.
 std::string deviceLanguage(const std::string& name) {
-    const std::map<std::string, std::string> bySuffix{{"kr", "ko"}, {"jp", "ja"}, {"cnt", "zh-Hant"}};
+    const std::map<std::string, std::string> bySuffix{
+        {"kr", "ko"}, {"jp", "ja"}, {"cnt", "zh-Hant"}};
     return bySuffix.contains(name) ? bySuffix.at(name) : name;
 }
 
@@ -105,7 +106,8 @@ int play(const Arguments& arguments, std::string line, std::istream& rest) {
             }
         } catch (const std::exception& error) {
             reportMissing(driver);
-            std::cerr << fmt::format("{}:{}: {}: {}\n", arguments.script, number, trim(line), error.what());
+            std::cerr << fmt::format("{}:{}: {}: {}\n", arguments.script, number, trim(line),
+                                     error.what());
             return driver.ended() ? kExitClientEnded : kExitFailed;
         }
     } while (std::getline(rest, line));

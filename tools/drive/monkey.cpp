@@ -14,9 +14,9 @@ namespace {
 enum class Prank { TapButton, TapAnywhere, Drag, Back };
 
 // Each as often as it stands here.
-constexpr std::array kPranks{Prank::TapButton, Prank::TapButton, Prank::TapButton,   Prank::TapButton,
-                             Prank::TapButton, Prank::TapButton, Prank::TapAnywhere, Prank::TapAnywhere,
-                             Prank::Drag,      Prank::Back};
+constexpr std::array kPranks{
+    Prank::TapButton, Prank::TapButton,   Prank::TapButton,   Prank::TapButton, Prank::TapButton,
+    Prank::TapButton, Prank::TapAnywhere, Prank::TapAnywhere, Prank::Drag,      Prank::Back};
 // The short pauses hit screens in the middle of their transitions.
 constexpr std::array<Millis, 6> kPauses{0, 0, 50, 150, 400, 900};
 constexpr std::array kTypedTexts{"Mira", "42", "영웅", "%s&'\"", "\n"};

@@ -48,7 +48,8 @@ bool hasPath(const Node& node, const std::vector<std::string>& path) {
         return false;
     }
     auto wanted = path.rbegin() + 1;
-    for (const Node* step = node.parent(); step != nullptr && wanted != path.rend(); step = step->parent()) {
+    for (const Node* step = node.parent(); step != nullptr && wanted != path.rend();
+         step = step->parent()) {
         if (step->name == *wanted) {
             ++wanted;
         }
@@ -75,7 +76,8 @@ bool isButtonOf(const Engine& engine, const Node& listener, const Node& node) {
            areaOf(listener.contentBounds()) < kLargestButtonShare * areaOf(engine.screen.area());
 }
 
-bool reaches(Engine& engine, const std::vector<Node*>& topmostFirst, const Node& node, Point point) {
+bool reaches(Engine& engine, const std::vector<Node*>& topmostFirst, const Node& node,
+             Point point) {
     const std::vector<Handle<Node>> listeners = engine.input.listenersAt(point);
     const auto hears = [&node](const Handle<Node>& listener) { return listener.get() == &node; };
     if (node.listensToTouches() && std::ranges::none_of(listeners, hears)) {
@@ -107,7 +109,8 @@ std::string describeNode(Node& node) {
         line += fmt::format(" \"{}\"", replaceAll(text->text(), "\n", "\\n"));
     }
     const Box box = node.contentBounds();
-    line += fmt::format(" [{:.0f},{:.0f} {:.0f}x{:.0f}]", box.left, box.top, box.width(), box.height());
+    line +=
+        fmt::format(" [{:.0f},{:.0f} {:.0f}x{:.0f}]", box.left, box.top, box.width(), box.height());
     return node.listensToTouches() ? line + " touch" : line;
 }
 
@@ -117,7 +120,8 @@ void describe(const Engine& engine, Node& node, std::size_t depth, std::string& 
         return;
     }
     const bool isText = dynamic_cast<Text*>(&node) != nullptr;
-    const bool telling = isText ? isLegible(engine, node) : !node.name.empty() || node.listensToTouches();
+    const bool telling =
+        isText ? isLegible(engine, node) : !node.name.empty() || node.listensToTouches();
     if (telling && !visibleBox(engine, node).empty()) {
         out += std::string(depth * 2, ' ') + describeNode(node) + '\n';
         ++depth;
@@ -140,7 +144,8 @@ std::vector<Node*> shownNodes(Node& root) {
 std::vector<Node*> nodesNamed(Engine& engine, std::string_view name) {
     const std::vector<std::string> path = split(name, "/");
     std::vector<Node*> nodes = shownNodes(engine.stage);
-    std::erase_if(nodes, [&](const Node* node) { return node->name != name && !hasPath(*node, path); });
+    std::erase_if(nodes,
+                  [&](const Node* node) { return node->name != name && !hasPath(*node, path); });
     return nodes;
 }
 

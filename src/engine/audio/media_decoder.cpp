@@ -71,8 +71,8 @@ void MediaDecoder::feed() {
         damaged_ = avcodec_send_packet(codec_, nullptr) < 0;
         return;
     }
-    damaged_ = result < 0 ||
-               (packet_->stream_index == index_ && avcodec_send_packet(codec_, packet_) < 0);
+    damaged_ =
+        result < 0 || (packet_->stream_index == index_ && avcodec_send_packet(codec_, packet_) < 0);
     av_packet_unref(packet_);
 }
 

@@ -36,8 +36,9 @@ std::string lastingId(const std::filesystem::path& file, Random random) {
     }
     std::string id = random.hex(kIdDigits);
     if (!files::write(file, id + '\n')) {
-        throw StartupError(fmt::format(
-            "Cannot write {}: free some space, or name another folder with --data-dir.", file.string()));
+        throw StartupError(
+            fmt::format("Cannot write {}: free some space, or name another folder with --data-dir.",
+                        file.string()));
     }
     return id;
 }

@@ -43,7 +43,8 @@ std::unique_ptr<AudioOutput> AudioOutput::open() {
         return nullptr;
     }
     // No change of format is allowed: SDL converts behind us when the device wants another.
-    if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, kSoundChannels, kBufferFrames, nullptr, 0) != 0) {
+    if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, kSoundChannels, kBufferFrames, nullptr, 0) !=
+        0) {
         log::info("playing without sound: {}", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
@@ -70,8 +71,9 @@ Mix_Chunk* AudioOutput::effect(const std::filesystem::path& file) {
     if (isNew) {
         effect.samples = decodeWhole(file);
         if (!effect.samples.empty()) {
-            effect.chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(effect.samples.data()),
-                                             static_cast<Uint32>(std::span(effect.samples).size_bytes()));
+            effect.chunk =
+                Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(effect.samples.data()),
+                                  static_cast<Uint32>(std::span(effect.samples).size_bytes()));
         }
     }
     return effect.chunk;

@@ -52,20 +52,21 @@ bool PictureStream::advanceTo(Millis time) {
 Pixels PictureStream::blankPicture() const {
     const AVFrame& frame = coming_ != nullptr ? *coming_ : *shown_;
     const int width = std::clamp(frame.width, 1, kMaxSide);
-    return {(width + kBlockWidth - 1) / kBlockWidth * kBlockWidth, std::clamp(frame.height, 1, kMaxSide)};
+    return {(width + kBlockWidth - 1) / kBlockWidth * kBlockWidth,
+            std::clamp(frame.height, 1, kMaxSide)};
 }
 
 void PictureStream::copyTo(Pixels& pixels) {
-    scaler_ = sws_getCachedContext(scaler_, shown_->width, shown_->height,
-                                   static_cast<AVPixelFormat>(shown_->format), pixels.width,
-                                   pixels.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
-                                   nullptr);
+    scaler_ = sws_getCachedContext(
+        scaler_, shown_->width, shown_->height, static_cast<AVPixelFormat>(shown_->format),
+        pixels.width, pixels.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
     if (scaler_ == nullptr) {
         return;
     }
     const std::array<std::uint8_t*, 4> planes{pixels.bytes.data()};
     const std::array<int, 4> rowBytes{pixels.width * kBytesPerPixel};
-    sws_scale(scaler_, shown_->data, shown_->linesize, 0, shown_->height, planes.data(), rowBytes.data());
+    sws_scale(scaler_, shown_->data, shown_->linesize, 0, shown_->height, planes.data(),
+              rowBytes.data());
 }
 
 bool PictureStream::endedBy(Millis time) const {
