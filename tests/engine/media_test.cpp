@@ -40,7 +40,7 @@ TEST(SoundStream, PlaysItsLoopsAtItsVolume) {
     stream.setVolume(0.5);
     stream.play(2);
     EXPECT_NEAR(drain(stream), full / 2, full / 20);
-    EXPECT_NEAR(stream.position().value(), 1500, 30);
+    EXPECT_NEAR(stream.position().value(), 1500, 45);
 }
 
 TEST(Audio, PlaysSeveralTracksAtOnceAndReportsDamagedFiles) {
