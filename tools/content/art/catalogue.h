@@ -45,6 +45,9 @@ public:
     // A table by its path below content/: "data/Unit.tsv".
     Table table(const std::string& file) const;
 
+    // The root of the repository.
+    const Path& source() const { return workshop_.source; }
+
     // Of two pictures with one name, where that is allowed, the first stays.
     void add(Picture picture);
 
