@@ -4,6 +4,7 @@
 #include "tools/content/art/art_tables.h"
 #include "tools/content/families.h"
 #include "tools/content/pipeline/run.h"
+#include "tools/content/sound/score.h"
 
 namespace brimhold::content {
 namespace {
@@ -50,7 +51,9 @@ Art::Art(const Workshop& workshop) : studio(workshop.source), catalogue(workshop
 
 int buildContent(const Workshop& workshop) {
     const Art art(workshop);
-    std::vector<Job> jobs;
+    const std::vector<Score> scores = readScores(workshop);
+    // The slowest come first, so that the cores finish together.
+    std::vector<Job> jobs = soundJobs(scores);
     append(jobs, artJobs(workshop, art.studio, art.catalogue));
     append(jobs, copyJobs(workshop));
     const RunSummary summary = runJobs(workshop, jobs);

@@ -1,0 +1,141 @@
+#include "tools/content/sound/notation.h"
+
+#include <fmt/core.h>
+
+#include <array>
+#include <cctype>
+#include <cmath>
+#include <stdexcept>
+
+#include "tools/content/base/strings.h"
+
+namespace brimhold::content {
+namespace {
+
+constexpr double kTolerance = 0.02;  // of a beat: three times 0.333 fill one
+constexpr double kLouder = 1.4;
+constexpr double kSofter = 0.55;
+
+double numberIn(const std::string& text) {
+    const auto number = parseNumber(text);
+    if (!number || *number <= 0) {
+        throw std::runtime_error(fmt::format("expected a number above 0, not \"{}\"", text));
+    }
+    return *number;
+}
+
+// Takes "C", "F#" or "Bb" off the front and gives its semitones above C.
+int takeLetter(std::string& name) {
+    constexpr std::string_view kLetters = "C D EF G A B";
+    const auto letter = name.empty() ? kLetters.npos : kLetters.find(name.front());
+    if (letter == kLetters.npos) {
+        throw std::runtime_error(fmt::format("\"{}\" is not a note", name));
+    }
+    const int shift = name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
+    name.erase(0, shift == 0 ? 1 : 2);
+    return static_cast<int>(letter) + shift;
+}
+
+// Semitones above C0.
+int chordStep(std::string chord, int step, int octave) {
+    constexpr std::array kMajor{0, 2, 4, 5, 7, 9, 11};
+    constexpr std::array kMinor{0, 2, 3, 5, 7, 8, 10};
+    constexpr int kHighestRoot =
+        7;  // Roots above G go down, which keeps the chords close together.
+    const int root = takeLetter(chord);
+    const auto& scale = chord == "m" ? kMinor : kMajor;
+    return 12 * (octave + (step - 1) / 7 - (root > kHighestRoot ? 1 : 0)) + root +
+           scale[(step - 1) % 7];
+}
+
+double hertz(std::string name, const Staff& staff, double beat) {
+    constexpr int kConcertA = 57;
+    int semitones = 0;
+    if (!name.empty() && std::isdigit(name.front())) {
+        const auto bar = static_cast<std::size_t>((beat + kTolerance) / staff.beatsPerBar);
+        if (bar >= staff.chords.size()) {
+            throw std::runtime_error(fmt::format("bar {} has no chord", bar + 1));
+        }
+        semitones = chordStep(staff.chords[bar], static_cast<int>(numberIn(name)), staff.octave);
+    } else {
+        semitones = takeLetter(name);
+        semitones += 12 * static_cast<int>(numberIn(name));
+    }
+    return 440 * std::exp2((semitones - kConcertA) / 12.0);
+}
+
+class Reader {
+public:
+    Reader(const Staff& staff, double firstBeat, double endBeat)
+        : staff_(staff), beat_(firstBeat), endBeat_(endBeat) {}
+
+    bool finished() const { return endBeat_ > 0 && beat_ > endBeat_ - kTolerance; }
+    double beat() const { return beat_; }
+    const std::vector<Note>& notes() const { return notes_; }
+
+    void read(std::string word) {
+        if (word == "|") {
+            endBar();
+            return;
+        }
+        const double gain = std::erase(word, '!') > 0   ? kLouder
+                            : std::erase(word, '?') > 0 ? kSofter
+                                                        : 1;
+        const auto repeat = split(word, 'x');
+        const auto length = split(repeat.front(), ':');
+        beats_ = length.size() > 1 ? numberIn(length.back()) : beats_;
+        for (double left = repeat.size() > 1 ? numberIn(repeat.back()) : 1; left > 0 && !finished();
+             --left) {
+            if (length.front() != "r") {
+                addNotes(length.front(), gain);
+            }
+            beat_ += beats_;
+        }
+    }
+
+private:
+    void endBar() {
+        const double bars = std::round(beat_ / staff_.beatsPerBar);
+        const double over = beat_ - bars * staff_.beatsPerBar;
+        if (std::abs(over) > kTolerance) {
+            throw std::runtime_error(fmt::format("bar {} is off by {:.2f} beats", bars, over));
+        }
+        beat_ -= over;
+    }
+
+    void addNotes(const std::string& names, double gain) {
+        for (const std::string& name : split(names, '+')) {
+            const auto glide = split(name, '>');
+            notes_.push_back({.start = beat_ * staff_.secondsPerBeat,
+                              .length = beats_ * staff_.secondsPerBeat,
+                              .from = hertz(glide.front(), staff_, beat_),
+                              .to = hertz(glide.back(), staff_, beat_),
+                              .gain = gain});
+        }
+    }
+
+    const Staff& staff_;
+    double beat_;
+    double endBeat_;
+    double beats_ = 1;
+    std::vector<Note> notes_;
+};
+
+}  // namespace
+
+std::vector<Note> readNotes(std::string_view text, const Staff& staff, double firstBeat,
+                            double endBeat) {
+    Reader reader(staff, firstBeat, endBeat);
+    do {
+        const double before = reader.beat();
+        for (const std::string& word : words(text)) {
+            reader.read(word);
+        }
+        if (reader.beat() <= before + kTolerance / 10) {
+            throw std::runtime_error("there are no notes");
+        }
+    } while (endBeat > 0 && !reader.finished());
+    return reader.notes();
+}
+
+}  // namespace brimhold::content
