@@ -143,11 +143,42 @@ void Driver::tapFirstOf(std::string_view what, const std::function<std::vector<N
         }
         return point && before && (*point - *before).length() < 1 && !engine().pages.moving();
     };
-    if (!stepUntil(kTapPatience, isReachableAndAtRest) && !point) {
-        fail(search().empty() ? fmt::format("there is no {}", what)
-                              : fmt::format("{} is covered or out of sight", what));
+    if (stepUntil(kTapPatience, isReachableAndAtRest) || point) {
+        tapAt(*point);
+        return;
     }
-    tapAt(*point);
+    const std::vector<Node*> nodes = search();
+    if (nodes.empty()) {
+        fail(fmt::format("there is no {}", what));
+    }
+    if (!tapThroughCover(*nodes.front())) {
+        fail(fmt::format("{} is covered or out of sight", what));
+    }
+}
+
+// A cover may let some touches through, as the tutorial's does. Only trying tells.
+bool Driver::tapThroughCover(const Handle<Node>& node) {
+    const Box box = visibleBox(engine(), *node);
+    if (box.empty()) {
+        return false;
+    }
+    Input& input = engine().input;
+    input.touchDown(box.center());
+    if (node && (!input.taker() || covers(engine(), *input.taker(), *node))) {
+        input.touchCancel();
+        return false;
+    }
+    wait(kPressTime);
+    release(box.center());
+    return true;
+}
+
+void Driver::release(Point point) {
+    engine().input.touchUp(point);
+    // One frame sends what the touch asked of the server, and handles the reply.
+    if (!ended()) {
+        step();
+    }
 }
 
 void Driver::tap(std::string_view node) {
@@ -161,11 +192,7 @@ void Driver::tapText(std::string_view text) {
 void Driver::tapAt(Point point) {
     engine().input.touchDown(point);
     wait(kPressTime);
-    engine().input.touchUp(point);
-    // One frame sends what the tap asked of the server, and handles the reply.
-    if (!ended()) {
-        step();
-    }
+    release(point);
 }
 
 void Driver::drag(Point from, Point to) {
@@ -175,10 +202,7 @@ void Driver::drag(Point from, Point to) {
         engine().input.touchMove(from + (to - from) * (static_cast<float>(i) / kDragSteps));
     }
     wait(kDragRest);
-    engine().input.touchUp(to);
-    if (!ended()) {
-        step();
-    }
+    release(to);
 }
 
 void Driver::type(std::string_view text) {

@@ -121,6 +121,8 @@ private:
     bool calm() const;
     bool stepUntil(Millis limit, const std::function<bool()>& condition);
     void tapFirstOf(std::string_view what, const std::function<std::vector<Node*>()>& search);
+    bool tapThroughCover(const Handle<Node>& node);
+    void release(Point point);
     [[noreturn]] void fail(std::string_view problem) const;
 
     class Rig;

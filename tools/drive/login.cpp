@@ -22,7 +22,7 @@ constexpr Millis kQuietTime = 1500;
 constexpr std::string_view kNickname = "Wanderer";
 
 // Whichever of these can be tapped leads on; the first has the right of way.
-constexpr std::array kWaysOn{"ok", "pass", "register", "start"};
+constexpr std::array kWaysOn{"button_ok", "pass", "register", "start_button"};
 
 bool showsModal(Engine& engine) {
     return std::ranges::any_of(shownNodes(engine.stage),

@@ -76,18 +76,31 @@ bool isButtonOf(const Engine& engine, const Node& listener, const Node& node) {
            areaOf(listener.contentBounds()) < kLargestButtonShare * areaOf(engine.screen.area());
 }
 
-bool reaches(Engine& engine, const std::vector<Node*>& topmostFirst, const Node& node,
-             Point point) {
-    const std::vector<Handle<Node>> listeners = engine.input.listenersAt(point);
-    const auto hears = [&node](const Handle<Node>& listener) { return listener.get() == &node; };
-    if (node.listensToTouches() && std::ranges::none_of(listeners, hears)) {
-        return false;
+bool reaches(Engine& engine, const Node& node, Point point) {
+    for (const Handle<Node>& listener : engine.input.listenersAt(point)) {
+        if (listener.get() == &node) {
+            return true;
+        }
+        if (covers(engine, *listener, node)) {
+            return false;
+        }
     }
-    const auto place = std::ranges::find(topmostFirst, &node);
-    return std::ranges::none_of(listeners, [&](const Handle<Node>& listener) {
-        const bool above = std::find(topmostFirst.begin(), place, listener.get()) != place;
-        return above && !isWithin(*listener, node) && !isButtonOf(engine, *listener, node);
-    });
+    return !node.listensToTouches();
+}
+
+// The places of a node and its ancestors among their siblings, from the root down. Of two nodes,
+// that with the greater list is drawn later.
+std::vector<std::size_t> drawingOrder(const Node& node) {
+    if (node.parent() == nullptr) {
+        return {};
+    }
+    std::size_t place = 0;
+    while (&node.parent()->child(place) != &node) {
+        ++place;
+    }
+    std::vector<std::size_t> order = drawingOrder(*node.parent());
+    order.push_back(place);
+    return order;
 }
 
 std::string_view kindOf(Node& node) {
@@ -188,16 +201,20 @@ std::optional<Point> touchPoint(Engine& engine, Node& node) {
     if (box.empty()) {
         return std::nullopt;
     }
-    const std::vector<Node*> topmostFirst = shownNodes(engine.stage);
     for (const float down : kTouchShares) {
         for (const float across : kTouchShares) {
             const Point point{box.left + box.width() * across, box.top + box.height() * down};
-            if (reaches(engine, topmostFirst, node, point)) {
+            if (reaches(engine, node, point)) {
                 return point;
             }
         }
     }
     return std::nullopt;
+}
+
+bool covers(Engine& engine, const Node& listener, const Node& node) {
+    return !isWithin(listener, node) && drawingOrder(listener) > drawingOrder(node) &&
+           !isButtonOf(engine, listener, node);
 }
 
 std::string describeTree(Engine& engine) {

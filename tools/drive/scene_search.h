@@ -29,6 +29,8 @@ std::string textsWithin(Engine& engine, Node& root);
 Box visibleBox(const Engine& engine, const Node& node);
 // A point at which a touch reaches the node; nothing when it is out of sight or covered.
 std::optional<Point> touchPoint(Engine& engine, Node& node);
+// Whether a touch that `listener` takes is kept from `node`.
+bool covers(Engine& engine, const Node& listener, const Node& node);
 
 std::string describeTree(Engine& engine);
 

@@ -20,6 +20,7 @@ void Input::touchDown(Point position) {
     touchCancel();
     down_ = true;
     start_ = position;
+    taker_ = nullptr;
     focus_.reset();
     if (const Editor* typing = editor(); typing && !typing->contentBounds().contains(position)) {
         setEditor(nullptr);
@@ -57,6 +58,7 @@ void Input::dispatch(TouchPhase phase, Point position) {
     }
     for (const Handle<Node>& node : listenersAt(position)) {
         if (node && node->deliver(touch)) {
+            taker_ = phase == TouchPhase::Began ? node : taker_;
             return;
         }
     }

@@ -45,6 +45,8 @@ public:
 
     // The nodes that would hear a touch at that point, in the order in which they would.
     std::vector<Handle<Node>> listenersAt(Point position) const;
+    // The node that took the last touch when it began; empty when none did.
+    const Handle<Node>& taker() const { return taker_; }
 
     // The editor that has the keyboard. One that is hidden or removed loses it.
     Editor* editor();
@@ -64,6 +66,7 @@ private:
     Point last_;
     // Set, though perhaps gone, from the moment that a node takes the focus.
     std::optional<Handle<Node>> focus_;
+    Handle<Node> taker_;
     Handle<Editor> editor_;
     std::vector<std::pair<Handle<Node>, Action>> backClaims_;
 };
