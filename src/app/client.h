@@ -21,7 +21,8 @@ struct ClientOptions {
     std::filesystem::path dataDir;
     Screen screen;
     std::optional<std::uint64_t> seed;  // none: different at each start
-    bool silent = false;                // opens no audio device
+    // Uses the desktop's sound, browser and notifications.
+    bool onDesktop = false;
 };
 
 // Whoever owns it calls start() and then steps its engine: the window, or the scripted player.

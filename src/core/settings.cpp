@@ -22,6 +22,7 @@ void forEachKey(SettingsType& settings, Visitor visit) {
     visit("game_server_2_url", settings.game_server_2_url, Need::Optional);
     visit("dev_server_url", settings.dev_server_url, Need::Optional);
     visit("content_server_url", settings.content_server_url, Need::Required);
+    visit("link_server_url", settings.link_server_url, Need::Optional);
     visit("request_salt", settings.request_salt, Need::Required);
     visit("reply_salt", settings.reply_salt, Need::Required);
     visit("cipher_key", settings.cipher_key, Need::Required);
@@ -94,6 +95,9 @@ void fillDefaults(Settings& settings, const std::filesystem::path& file) {
         if (address->empty()) {
             *address = settings.game_server_url;
         }
+    }
+    if (settings.link_server_url.empty()) {
+        settings.link_server_url = settings.content_server_url;
     }
     settings.resource_dir = file.parent_path() / settings.resource_dir;
 }

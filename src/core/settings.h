@@ -14,6 +14,8 @@ struct Settings {
     std::string game_server_2_url;
     std::string dev_server_url;
     std::string content_server_url;
+    /// Leads to the stores' pages of the game. It defaults to the content server.
+    std::string link_server_url;
 
     // Shared with the server. The cipher key has 32 characters.
     std::string request_salt;

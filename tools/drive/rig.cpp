@@ -65,7 +65,6 @@ void Driver::Rig::startClient() {
         .dataDir = root_,
         .screen = Screen::forWindow(options_.size),
         .seed = options_.seed,
-        .silent = true,
     });
     Engine& engine = client_->engine();
     engine.clock.setWallTime(static_cast<double>(date_));

@@ -99,6 +99,10 @@ std::string Device::model() {
     return fmt::format("{} {}", names.sysname, names.machine);
 }
 
+std::string Device::architecture() {
+    return systemNames().machine;
+}
+
 std::string Device::platformVersion() {
     return systemNames().release;
 }

@@ -35,6 +35,8 @@ public:
     static std::string model();
     // The version of the operating system.
     static std::string platformVersion();
+    // Such as "x86_64".
+    static std::string architecture();
     const std::string& platformName() const { return platform_; }
 
     // Opens an http or https address outside the game. Anything else is refused with false.

@@ -37,6 +37,7 @@ public:
     void touchMove(Point position);
     void touchUp(Point position);
     void touchCancel();
+    bool touching() const { return down_; }
     void wheel(Point position, float notches);
     // Goes to what claimed the key last, and to `backKey` when nothing did.
     void back();

@@ -80,6 +80,18 @@ SheetRef Textures::sheet(const std::filesystem::path& file) {
     return sheet;
 }
 
+std::size_t Textures::bytes() const {
+    constexpr std::size_t kBytesPerPixel = 4;
+    std::size_t pixels = 0;
+    for (const auto& [file, entry] : entries_) {
+        if (entry.texture.use_count() > 1) {
+            const Size size = entry.texture->size();
+            pixels += static_cast<std::size_t>(size.width * size.height);
+        }
+    }
+    return pixels * kBytesPerPixel;
+}
+
 void Textures::dropUnused() {
     if (entries_.size() >= kMostEntries) {
         std::erase_if(entries_,

@@ -24,6 +24,9 @@ public:
     // A picture with its frame table NAME.frames.tsv beside it. Never null.
     SheetRef sheet(const std::filesystem::path& file);
 
+    // What the pictures that are in use take up, at their natural size.
+    std::size_t bytes() const;
+
 private:
     struct Entry {
         TextureRef texture;

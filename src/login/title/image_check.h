@@ -63,6 +63,8 @@ struct Update {
     Level level = Level::None;
     std::string version;
     std::int64_t build = 0;
+
+    bool isAnnounced() const { return level == Level::Optional || level == Level::Forced; }
 };
 
 // The publisher's edition: Google's build makes the client old in every store.

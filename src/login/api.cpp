@@ -1,0 +1,219 @@
+#include "login/api.h"
+
+#include "core/crypto.h"
+#include "core/settings.h"
+#include "data/login_load.h"
+#include "data/player_data.h"
+#include "engine/device/device.h"
+#include "shell/bridge/bridge.h"
+#include "shell/env.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/net/net.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/top_bar/top_bar.h"
+#include "texts/lib_sql.h"
+
+namespace brimhold::login {
+namespace {
+
+constexpr std::string_view kSessionPrefix = "brimhold-sess";
+// In the simulator any absence restarts the game, so that the restart is easy to try.
+constexpr int kSimulatorSessionTime = 1;
+
+struct BlockStateReply {
+    std::optional<int> blockState;
+    BRIMHOLD_FIELDS(blockState)
+};
+
+struct PrivateStateReply {
+    int privateState = 1;
+    BRIMHOLD_FIELDS(privateState)
+};
+
+Form deviceDescription(const Game& game) {
+    Form form;
+    if (game.session.ruvozInfo.myInfo.message_blocked) {
+        form.add("blockState", 1);
+    }
+    return form.append({{"model", Device::model()},
+                        {"pl_name", game.device.platformName()},
+                        {"pl_ver", Device::platformVersion()},
+                        {"achi", Device::architecture()}});
+}
+
+std::string encipheredThumbnail(const Game& game) {
+    const std::string& url = game.session.ruvozInfo.myInfo.profile_image_url;
+    return game.bridge.present() ? game.net.aesEncode(url) : std::string();
+}
+
+void copyToEnv(const LoginReply& reply, Env& env) {
+    for (const auto& [key, message] : reply.ruvozMsg) {
+        env.ruvozMsg[key] = message;
+    }
+    env.ruvozInviteTemplateId = reply.ruvozInviteTemplateId;
+    env.iosShowEvent = reply.iosShowEvent.value_or(env.iosShowEvent);
+    env.androidShowEvent = reply.androidShowEvent.value_or(env.androidShowEvent);
+    env.ingameNotice.notiImg.clear();
+    for (const LoginReply::NoticeImage& image : reply.notiImg) {
+        env.ingameNotice.notiImg.push_back(image.url);
+    }
+    env.ingameNotice.notiText = reply.notiText;
+    if (reply.block_state) {
+        env.gameSetting.blockState = reply.block_state == 1;
+    }
+    if (reply.priv_state) {
+        env.gameSetting.privateState = reply.priv_state == 1;
+    }
+    env.sessionTime = reply.sessionTime.value_or(env.sessionTime);
+    env.chatInputCooltime = reply.chatInputCooltime.value_or(env.chatInputCooltime);
+}
+
+}  // namespace
+
+void LoginReply::fields(Fields& f) {
+    f("class", class_);
+    BRIMHOLD_EACH_FIELD(f, type, msg, user_id, converted, p_idx, p_idx_hash, p_username,
+                        gameFriends, ruvozMsg, ruvozInviteTemplateId, iosShowEvent,
+                        androidShowEvent, notiImg, notiText, block_state, priv_state, sessionTime,
+                        chatInputCooltime, serverIp, serverPort, channel)
+}
+
+void api::getImageCheck(Game& game, Scope& scope, Handler<ImageCheckReply> handler) {
+    const auto store = [&game](const ImageCheckReply& reply) {
+        game.serverClock.serverClientDelay = reply.nowtime - game.serverClock.deviceTime();
+    };
+    game.net.send<ImageCheckReply>(scope, {.url = "/game/test/getImageCheck", .store = store},
+                                   std::move(handler));
+}
+
+void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginReply> handler) {
+    game.session.clientSession =
+        sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.deviceTime()));
+    const PlatformUser& me = game.session.ruvozInfo.myInfo;
+    Form form{{"thumb_url", me.hashed_user_id == "" ? "" : encipheredThumbnail(game)},
+              {"deviceID", ids.deviceID},
+              {"macAddress", me.macAddress},
+              {"pushRegID", ids.pushRegID}};
+    game.net.send<LoginReply>(
+        scope, {.url = "/game/login", .data = form.append(deviceDescription(game))},
+        std::move(handler));
+}
+
+void api::checkGuestLogable(Game& game, Scope& scope, const std::string& deviceID,
+                            Handler<GuestCheckReply> handler) {
+    game.net.send<GuestCheckReply>(
+        scope, {.url = "/game/login/checkGuestLogable", .data = {{"deviceID", deviceID}}},
+        std::move(handler));
+}
+
+void api::getPPLogin(Game& game, Scope& scope, const std::string& token,
+                     Handler<TokenLoginReply> handler) {
+    game.net.send<TokenLoginReply>(
+        scope, {.url = "/sdk/sdkPP/getPPLogin", .data = {{"pp_token", token}}}, std::move(handler));
+}
+
+void api::setLoginData(Game& game, const LoginReply& reply) {
+    Session& session = game.session;
+    session.p_idx = reply.p_idx;
+    session.p_idx_hash = reply.p_idx_hash;
+    session.gameFriends = reply.gameFriends;
+    game.net.decipherThumbnails(session.gameFriends);
+
+    copyToEnv(reply, game.env);
+    if (game.build.emulCheck) {
+        game.env.sessionTime = kSimulatorSessionTime;
+    }
+    game.net.onLogin.emit({.serverIp = reply.serverIp,
+                           .serverPort = reply.serverPort,
+                           .channel = reply.channel,
+                           .p_username = reply.p_username,
+                           .p_idx = reply.p_idx.value_or(0),
+                           .class_ = reply.class_});
+}
+
+void api::dataInit(Game& game, Scope& scope, Action action, Action wayOn) {
+    const LoadOrigin origin{.build = kBuildVer, .serverUrl = game.session.gameDomain};
+    const LoadRequest request = prepareLoginLoad(game.data, origin);
+    const auto store = [&game, origin](const Json& reply) {
+        if (!applyLoginLoad(game.data, reply, origin, game.serverClock.t())) {
+            throw FieldError("the player's record or formations are missing");
+        }
+        game.topBar.personalUp();
+        if (!game.data.player->alarm_push) {
+            game.env.gameSetting.alarm = false;
+        }
+    };
+    game.net.send<Json>(
+        scope,
+        {.url = "/game/main/varn_init_new",
+         .data = {{"ver", request.ver}, {"s_data_load", request.s_data_load}},
+         .store = store,
+         .loadingText = game.texts(text::lib_sql::kLong[1])},
+        {[&scope, action] { scope.after(0, action); }, {.wayOn = std::move(wayOn)}});
+}
+
+void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
+                          bool windowsSimulator, Handler<LoginReply> handler) {
+    const PlatformUser& me = game.session.ruvozInfo.myInfo;
+    Form form{{"user_name", nickname},
+              {"thumb_url", encipheredThumbnail(game)},
+              {"macAddress", me.macAddress},
+              {"pushRegID", me.pushToken},
+              {"deviceID", game.device.id()}};
+    if (windowsSimulator) {
+        form.add("is_win_simul", 1);
+    }
+    game.net.send<LoginReply>(
+        scope,
+        {.url = "/game/login/settingPersonal",
+         .data = form.append(deviceDescription(game)),
+         .store = [&game](const LoginReply& reply) { setLoginData(game, reply); }},
+        std::move(handler));
+}
+
+void api::friendRecom(Game& game, Scope& scope, const std::string& recommender,
+                      Handler<MessageReply> handler) {
+    game.net.send<MessageReply>(
+        scope, {.url = "/game/friend/friendRecom", .data = {{"ruser", recommender}}},
+        std::move(handler));
+}
+
+void api::setArlamPush(Game& game, Scope& scope, bool on) {
+    game.net.send<Granted>(scope,
+                           {.url = "/game/friend/setArlamPush", .data = {{"privateState", on}}});
+}
+
+void api::setBlockState(Game& game, Scope& scope, bool blocked, Action then) {
+    const auto store = [&game](const BlockStateReply& reply) {
+        if (reply.blockState) {
+            game.env.gameSetting.blockState = reply.blockState == 1;
+            saveGameSetting(game.data.files(), game.env.gameSetting);
+        }
+    };
+    game.net.send<BlockStateReply>(
+        scope,
+        {.url = "/game/mail/setBlockState", .data = {{"block_state", blocked}}, .store = store},
+        std::move(then));
+}
+
+void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
+    const auto store = [&game](const PrivateStateReply& reply) {
+        game.env.gameSetting.privateState = reply.privateState != 0;
+        saveGameSetting(game.data.files(), game.env.gameSetting);
+    };
+    game.net.send<PrivateStateReply>(
+        scope,
+        {.url = "/game/friend/setPrivateState", .data = {{"privateState", visible}}, .store = store},
+        std::move(then));
+}
+
+void api::leaveMember(Game& game, Scope& scope, Handler<LeaveReply> handler) {
+    game.net.send<LeaveReply>(scope,
+                              {.url = "/game/main/leaveMember",
+                               .data = {{"deviceID", game.device.id()}},
+                               .store = [&game](const LeaveReply&) { game.data.forgetAccount(); }},
+                              std::move(handler));
+}
+
+}  // namespace brimhold::login

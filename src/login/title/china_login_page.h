@@ -1,0 +1,29 @@
+// The login of the China edition: the messenger edition's, with the China platform's sign-in, no
+// version check, and notices before the login request.
+#pragma once
+
+#include "login/title/messenger_login_page.h"
+
+namespace brimhold::login {
+
+class ChinaLoginPage : public MessengerLoginPage {
+public:
+    explicit ChinaLoginPage(Game& game);
+
+private:
+    std::string deviceId() const override;
+    GuestWords guestWords() const override;
+    void notSignedIn() override;
+    Handle<Node> makeLoginButton(Point position) override;
+    void loginAnswered(const BridgeEvent& event) override;
+    void loginCancelled() override { platformLogin(); }
+    void resumedDuringLogin() override {}
+    void versionCheck(const ImageCheckReply& reply) override { goGetImage(reply); }
+    void artIsThere(const ImageCheckReply& reply) override;
+
+    void tokenLogin(const std::string& token);
+
+    bool noticesRead_ = false;
+};
+
+}  // namespace brimhold::login
