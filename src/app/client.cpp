@@ -106,7 +106,7 @@ struct Client::Parts {
         .topBar = shell.topBar,
         .serverClock = shell.serverClock,
         .lifecycle = shell.lifecycle,
-        .notifications = shell.notifications,
+        .reminders = shell.reminders,
         .tutorial = shell.tutorial,
     };
 };

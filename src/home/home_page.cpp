@@ -11,7 +11,7 @@ void HomePage::create() {
 
 void HomePage::enter() {
     game_.topBar.topView(true);
-    game_.sound.ensureMusic(Music::Main);
+    game_.sound.ensureMusic(Bgm::Main);
 }
 
 }  // namespace brimhold::home

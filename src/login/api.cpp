@@ -95,9 +95,9 @@ void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginRep
               {"deviceID", ids.deviceID},
               {"macAddress", me.macAddress},
               {"pushRegID", ids.pushRegID}};
-    game.net.send<LoginReply>(
-        scope, {.url = "/game/login", .data = form.append(deviceDescription(game))},
-        std::move(handler));
+    game.net.send<LoginReply>(scope,
+                              {.url = "/game/login", .data = form.append(deviceDescription(game))},
+                              std::move(handler));
 }
 
 void api::checkGuestLogable(Game& game, Scope& scope, const std::string& deviceID,
@@ -149,7 +149,7 @@ void api::dataInit(Game& game, Scope& scope, Action action, Action wayOn) {
         {.url = "/game/main/varn_init_new",
          .data = {{"ver", request.ver}, {"s_data_load", request.s_data_load}},
          .store = store,
-         .loadingText = game.texts(text::lib_sql::kLong[1])},
+         .loadingText = game.texts(text::lib_sql::kLoading)},
         {[&scope, action] { scope.after(0, action); }, {.wayOn = std::move(wayOn)}});
 }
 
@@ -202,10 +202,11 @@ void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
         game.env.gameSetting.privateState = reply.privateState != 0;
         saveGameSetting(game.data.files(), game.env.gameSetting);
     };
-    game.net.send<PrivateStateReply>(
-        scope,
-        {.url = "/game/friend/setPrivateState", .data = {{"privateState", visible}}, .store = store},
-        std::move(then));
+    game.net.send<PrivateStateReply>(scope,
+                                     {.url = "/game/friend/setPrivateState",
+                                      .data = {{"privateState", visible}},
+                                      .store = store},
+                                     std::move(then));
 }
 
 void api::leaveMember(Game& game, Scope& scope, Handler<LeaveReply> handler) {

@@ -4,16 +4,21 @@
 #include "engine/engine.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "shell/popups/banners.h"
+#include "texts/lib_sql.h"
 
 namespace brimhold {
 namespace {
 
 void logPointChange(Analytics& analytics, const PointChange& change) {
-    analytics.logEvent("POINT CHANGE", Json::object({{"gold", change.gold}, {"ruby", change.ruby},
-        {"battlepoint", change.battlepoint}, {"actionpoint", change.actionpoint},
-        {"honorpoint", change.honorpoint}, {"frendshippoint", change.frendshippoint},
-        {"fightpoint", change.fightpoint}}));
+    analytics.logEvent("POINT CHANGE", Json::object({{"gold", change.gold},
+                                                     {"ruby", change.ruby},
+                                                     {"battlepoint", change.battlepoint},
+                                                     {"actionpoint", change.actionpoint},
+                                                     {"honorpoint", change.honorpoint},
+                                                     {"frendshippoint", change.frendshippoint},
+                                                     {"fightpoint", change.fightpoint}}));
 }
 
 }  // namespace
@@ -43,6 +48,9 @@ void Shell::restart() {
     lifecycle.defaultSystemEvent = false;
     tutorial.restart();
 
+    game_.data.specs.onUnreadable = [this](const std::string& file) {
+        popups.fatal(file + game_.texts(text::lib_sql::kUnreadable));
+    };
     game_.data.player.onMerged = [this](const PointChange& change) {
         if (change.gold != 0) {
             itemSellEff(game_, change.gold);

@@ -82,7 +82,8 @@ void Driver::Rig::stopClient() {
 
 Window& Driver::Rig::window() {
     if (!window_) {
-        window_ = std::make_unique<Window>(WindowOptions{.size = options_.size, .offscreen = true});
+        window_ =
+            std::make_unique<Window>(DisplayOptions{.size = options_.size, .offscreen = true});
     }
     return *window_;
 }

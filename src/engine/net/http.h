@@ -1,6 +1,7 @@
 // HTTP and HTTPS requests that never block a frame. Certificates are checked.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -34,6 +35,14 @@ struct HttpProgress {
     std::int64_t received = 0;
     // Not every server tells the size in advance.
     std::optional<std::int64_t> total;
+
+    // From 0 to 1; nothing when the size is not known.
+    std::optional<double> share() const {
+        if (total.value_or(0) <= 0) {
+            return std::nullopt;
+        }
+        return std::min(static_cast<double>(received) / static_cast<double>(*total), 1.0);
+    }
 };
 
 using HttpHandler = std::function<void(const HttpResponse&)>;

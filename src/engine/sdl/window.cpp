@@ -53,7 +53,7 @@ public:
     }
 };
 
-Size startSize(const WindowOptions& options) {
+Size startSize(const DisplayOptions& options) {
     SDL_Rect desktop{};
     if (options.size.width > 0 || SDL_GetDisplayBounds(0, &desktop) != 0) {
         return options.size.width > 0 ? options.size : kContentSize;
@@ -90,7 +90,7 @@ double secondsOf() {
 }  // namespace
 
 struct Window::State {
-    explicit State(const WindowOptions& options);
+    explicit State(const DisplayOptions& options);
 
     SDL_Point pixelSize() const;
     Transform toContent(const Screen& screen) const;
@@ -106,7 +106,7 @@ struct Window::State {
     bool closed = false;
 };
 
-Window::State::State(const WindowOptions& options)
+Window::State::State(const DisplayOptions& options)
     : video(options.offscreen), firstSize(startSize(options)) {
     const Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
                          (options.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
@@ -173,7 +173,7 @@ void Window::State::handle(const SDL_Event& event, Engine& engine) {
     }
 }
 
-Window::Window(const WindowOptions& options) : state_(std::make_unique<State>(options)) {}
+Window::Window(const DisplayOptions& options) : state_(std::make_unique<State>(options)) {}
 
 Window::~Window() = default;
 

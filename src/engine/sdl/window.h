@@ -15,7 +15,7 @@ namespace brimhold {
 class Engine;
 class Node;
 
-struct WindowOptions {
+struct DisplayOptions {
     std::string title;
     // Empty chooses a size that suits the desktop.
     Size size;
@@ -32,7 +32,7 @@ struct NoDisplay : std::runtime_error {
 class Window {
 public:
     // Throws NoDisplay.
-    explicit Window(const WindowOptions& options);
+    explicit Window(const DisplayOptions& options);
     ~Window();
 
     // For Screen::forWindow.

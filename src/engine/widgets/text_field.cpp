@@ -214,6 +214,10 @@ void TextField::refresh() {
     const Box window = window_->localBounds();
     const Box mark = focused_ ? caretMark_->bounds() : Box{};
     page_->x = window.left - std::max(mark.right - window.width(), 0.0F);
+    if (options_.centered) {
+        const float shown = (placeholder_->visible ? placeholder_ : label_)->width() + kCaretWidth;
+        page_->x += std::max(window.width() - shown, 0.0F) / 2;
+    }
     page_->y = options_.multiline ? window.top - std::max(mark.bottom - window.height(), 0.0F)
                                   : -caretMark_->height() / 2;
 }

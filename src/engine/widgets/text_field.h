@@ -18,6 +18,7 @@ struct TextFieldOptions {
     std::string placeholder;
     bool multiline = false;
     bool digitsOnly = false;
+    bool centered = false;  // for one line
     // Without its own background the field shows on whatever lies behind it.
     bool background = true;
     Color color = kWhite;

@@ -66,8 +66,9 @@ std::filesystem::path IntroClipPage::movieFile() const {
 }
 
 void IntroClipPage::download() {
-    const std::string url = fmt::format("{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}),
-                                        game_.serverClock.deviceTime());
+    const std::string url =
+        fmt::format("{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}),
+                    game_.serverClock.deviceTime());
     const auto onDone = [this](const HttpResponse& response) {
         if (response.ok()) {
             startCutScene();
@@ -115,10 +116,11 @@ void IntroClipPage::leave(Leaving how) {
     const bool declined = how == Leaving::Declined;
     if (parameters_.fromStrongHold) {
         game_.navigation.movePage(route::StrongHoldBase{}, fade(declined ? 100 : 0));
-        game_.sound.ensureMusic(Music::Main);
+        game_.sound.ensureMusic(Bgm::Main);
     } else if (parameters_.fromDeseart) {
-        game_.navigation.movePage(route::Dungeon{.idx = kDesertChapter}, fade(declined ? 100 : 200));
-        game_.sound.ensureMusic(Music::Dungeon);
+        game_.navigation.movePage(route::Dungeon{.idx = kDesertChapter},
+                                  fade(declined ? 100 : 200));
+        game_.sound.ensureMusic(Bgm::Dungeon);
     } else {
         game_.navigation.gotoS(route::IntroRegister{});
     }

@@ -62,7 +62,7 @@ void RegisterPage::create() {
 }
 
 void RegisterPage::enter() {
-    game_.sound.bgm(Music::Intro);
+    game_.sound.bgm(Bgm::Intro);
     if (field_) {
         field_->focus();
     }
@@ -96,25 +96,27 @@ void RegisterPage::addBackground() {
 void RegisterPage::heroNameInputPopup() {
     panel_ = canvas().group({}, "name_panel");
     panel_.dim(0.1F);
-    const auto box = panel_.image(
-        "images/layer/win_hero_name.png", kNameBox, {.scale = 1.1F, .alpha = 0.6F});
+    const auto box =
+        panel_.image("images/layer/win_hero_name.png", kNameBox, {.scale = 1.1F, .alpha = 0.6F});
     scope().tween(box, {.scale = 1, .alpha = 1, .time = 500});
     field_ = addNameField(panel_, kNameField, kNameFieldSize, [this] { confirmName(); });
     field_->name = "nickname";
-    panel_.imageButton(
-        "images/button/button_ok.png", kOkButton, [this] { confirmName(); }, {.name = "register"});
+    panel_.imageButton("images/button/button_ok.png", kOkButton, [this] { confirmName(); },
+                       {.name = "register"});
     addHint();
 }
 
 void RegisterPage::addHint() {
     const Canvas hint = panel_.group({kHint.x, game_.screen.sh + kHintStartDepth}, "hint");
-    const auto label = hint.text(
-        words::kHint, {}, {.size = 19, .fill = palette::kCream, .width = kHintWidth, .fixedAlign = true});
+    const auto label =
+        hint.text(words::kHint, {},
+                  {.size = 19, .fill = palette::kCream, .width = kHintWidth, .fixedAlign = true});
     hint.rect({}, {kHintWidth + kHintMargin.width, label->height() + kHintMargin.height},
               palette::kInk, {.alpha = 0.85F, .cornerRadius = 14, .strokeWidth = 1.5F})
         ->toBack();
     hint->setScale(0.5);
-    scope().tween(hint, {.y = kHint.y, .scale = 1, .time = 4000, .delay = 2000, .ease = Ease::OutBack});
+    scope().tween(hint,
+                  {.y = kHint.y, .scale = 1, .time = 4000, .delay = 2000, .ease = Ease::OutBack});
 }
 
 void RegisterPage::confirmName() {

@@ -55,9 +55,8 @@ Canvas SettingsPage::addToggle(const std::string& name, Point position, const Wo
         toggle.text(label, kToggleLabelOffset, {.size = 22, .bold = true, .fill = palette::kCream});
     }
     const auto face = [&](const std::string& state, bool next) {
-        return toggle.imageButton(
-            "images/button/button_" + state + "_setting.png", {}, [=] { switchTo(next); },
-            {.name = name + "_" + state});
+        return toggle.imageButton("images/button/button_" + state + "_setting.png", {},
+                                  [=] { switchTo(next); }, {.name = name + "_" + state});
     };
     toggles_.push_back({std::move(isOn), face("on", false), face("off", true)});
     return toggle;
@@ -110,9 +109,9 @@ void SettingsPage::addButtons() {
     }
     add("notice", place[2], words::kNotice, [this] { game_.bridge.showOmbrelForce(); });
     add("terms", place[guest ? 1 : 3], words::kTerms, [this] { game_.bridge.showTermUI(); });
-    window_.imageButton(
-        "images/button/button_ok.png", kOkButton, [this] { game_.navigation.hideOver(); },
-        {.sound = Click::Out, .name = "close_button"});
+    window_.imageButton("images/button/button_ok.png", kOkButton,
+                        [this] { game_.navigation.hideOver(); },
+                        {.sound = Click::Out, .name = "close_button"});
 
     // There is one game server for now.
     const auto server = window_.imageButton("images/button/button_server.png", kServerButton,
@@ -125,7 +124,8 @@ void SettingsPage::addIdentity() {
     const std::string id = game_.data.player->p_user_id;
     std::string line = texts(words::kMemberId) + id;
     if (game_.session.isGuest || game_.build.emulCheck) {
-        line = texts(game_.session.isGuest ? words::kGuestId : words::kSimulatorId) + '"' + id + '"';
+        line =
+            texts(game_.session.isGuest ? words::kGuestId : words::kSimulatorId) + '"' + id + '"';
     }
     const auto idLine = window_.text(line, kIdLine, {.size = 17, .name = "user_id"});
     idLine->visible = game_.build.isPlatformMarket();
@@ -134,8 +134,9 @@ void SettingsPage::addIdentity() {
             game_.popups.notice(words::kCopied);
         }
     });
-    window_.text(fmt::format("{}{}   [{}]", texts(words::kVersion), game_.build.marketVer, kBuildVer),
-                 kVersionLine, {.size = 17, .bold = true, .fill = palette::kMuted});
+    window_.text(
+        fmt::format("{}{}   [{}]", texts(words::kVersion), game_.build.marketVer, kBuildVer),
+        kVersionLine, {.size = 17, .bold = true, .fill = palette::kMuted});
 }
 
 void SettingsPage::showToggles() {
@@ -156,7 +157,7 @@ void SettingsPage::switchMusic(bool on) {
     game_.sound.bgmStop();
     game_.env.gameSetting.bgm = on;
     if (on) {
-        game_.sound.bgm(Music::Main);
+        game_.sound.bgm(Bgm::Main);
     }
     saveAndShow();
 }
@@ -164,7 +165,7 @@ void SettingsPage::switchMusic(bool on) {
 void SettingsPage::switchNotifications(bool on) {
     game_.env.gameSetting.alarm = on;
     if (!on) {
-        game_.notifications.withdraw();
+        game_.reminders.withdraw();
     }
     api::setArlamPush(game_, scope(), on);
     saveAndShow();

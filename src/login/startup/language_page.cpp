@@ -110,12 +110,10 @@ void LanguagePage::downloadScript() {
 }
 
 void LanguagePage::showProgress(const HttpProgress& progress) {
-    if (progress.total.value_or(0) <= 0) {
-        return;
+    if (const auto share = progress.share()) {
+        bar_->wipe.progress = static_cast<float>(*share);
+        percent_->setText(std::to_string(roundToInt(*share * 100)) + "%");
     }
-    const double ratio = static_cast<double>(progress.received) / static_cast<double>(*progress.total);
-    bar_->wipe.progress = static_cast<float>(std::min(ratio, 1.0));
-    percent_->setText(std::to_string(roundToInt(bar_->wipe.progress * 100)) + "%");
 }
 
 void LanguagePage::offerRetry() {

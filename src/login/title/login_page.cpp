@@ -61,7 +61,7 @@ void LoginPage::enter() {
     game_.backKey.mode = BackKey::Mode::Default;
     game_.lifecycle.defaultSystemEvent = false;
     title_->animate();
-    game_.sound.bgm(Music::Dungeon);
+    game_.sound.bgm(Bgm::Dungeon);
 }
 
 void LoginPage::exit() {
@@ -114,11 +114,11 @@ void LoginPage::enterGame() {
         return;
     }
     const Action again = [this] { readyAgain(); };
-    api::login(
-        game_, scope(), deviceIds(),
-        {[this](const LoginReply& reply) { routeReply(reply); },
-         {.wayOn = again,
-          .onFail = [this, again] { game_.popups.notice(scope(), words::kLoginFailed, again); }}});
+    api::login(game_, scope(), deviceIds(),
+               {[this](const LoginReply& reply) { routeReply(reply); },
+                {.wayOn = again, .onFail = [this, again] {
+                     game_.popups.notice(scope(), words::kLoginFailed, again);
+                 }}});
     game_.sound.ePlay("Corvin_magicsquare");
 }
 
