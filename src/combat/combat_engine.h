@@ -1,0 +1,134 @@
+// One battle: its fighters, whose turn it is, and how fast it runs. The scene makes an engine, sets
+// up both sides and calls step() once a frame. See docs/combat.md.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "combat/battle_scene.h"
+#include "combat/combat_art.h"
+#include "combat/particles.h"
+#include "combat/presentation/presentation.h"
+#include "combat/rules/auto_play.h"
+#include "combat/rules/turn_queue.h"
+#include "core/random.h"
+#include "engine/time/scope.h"
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold::combat {
+
+class DebugLog;
+class PetFighter;
+class Unit;
+struct PetOptions;
+struct UnitOptions;
+
+// The scene's groups into which the battle draws, from back to front. All have the same origin,
+// because effects take their places from the units.
+struct BattleLayers {
+    Canvas characterBackGroup;  // What lies on the ground.
+    Canvas units;
+    Canvas pets;
+    Canvas effects;  // Particles, coins and numbers.
+    Canvas top;      // Projectiles and bubbles.
+};
+
+enum class SpeedMode { Normal = 0, Brisk = 1, Tenfold = 2 };
+
+// Destroying the engine ends every timer and tween of the battle and removes all that it drew. Do
+// not do so from within one of its callbacks.
+class CombatEngine {
+public:
+    CombatEngine(Game& game, BattleScene& scene, const BattleLayers& layers, BattleType battleType,
+                 const PresentationFactory& presentation);
+    CombatEngine(const CombatEngine&) = delete;
+    CombatEngine& operator=(const CombatEngine&) = delete;
+    ~CombatEngine();
+
+    // Fighters stay valid for as long as the engine lives, also once they are dead or dismissed.
+    Unit& set(UnitOptions options);
+    PetFighter& petSet(const PetOptions& options);
+    // Takes that side's units, dead or alive, or its pet off the field: for a new round.
+    void dismissUnits(Side side);
+    void dismissPet(Side side);
+
+    // Those on the field, the dead too, from back to front.
+    const std::vector<Unit*>& units() const { return units_; }
+    const std::vector<PetFighter*>& pets() const { return pets_; }
+    // The living units of a side by ascending number, and those of the side opposite.
+    std::vector<Unit*> living(Side side) const;
+    std::vector<Unit*> getTarget(Side side) const { return living(opposite(side)); }
+    // Draws lower units over higher ones. The units also take their steps in this order.
+    void unitSort();
+
+    // One frame: counts the turn, then steps every unit and every pet.
+    void step();
+
+    // While it is stopped the fighters' clocks stand still, and deaths do not call checkBattle().
+    void isstop(bool stopped) { stopped_ = stopped; }
+    bool getGstop() const { return stopped_; }
+    // True only while the engine runs and nobody acts.
+    bool checkStop() const { return !stopped_ && turns.attacking() == 0; }
+
+    // The time units that pass in one frame. skip() sets and returns 1.4, 1.6 or 10.
+    double getSpeed() const { return speed_; }
+    void setSpeed(double speed) { speed_ = speed; }
+    double skip(SpeedMode mode);
+    // How long a show of that length at speed 1 takes now.
+    Millis scaled(Millis time) const { return time / speed_; }
+
+    // The skill that waits to be cast on that side.
+    std::optional<SkillPick>& skillQueue(Side side) { return skillQueues_[side == Side::Enemy]; }
+    void skillWaitReset() { skillQueues_ = {}; }
+
+    const BattleType battleType;
+    TurnQueue turns;
+    // All the HP that the enemies have lost, with what went beyond their last point.
+    double totalDmg = 0;
+    // The world boss enrages when the scene has counted this down to 0, in time units.
+    double crazyTime = 14400;
+    bool crazyMode = false;
+
+    // What the fighters and the presentation work with.
+    Game& game() const { return game_; }
+    BattleScene& scene() const { return scene_; }
+    Presentation& presentation() const { return *presentation_; }
+    const BattleLayers& layers() const { return layers_; }
+    Scope& scope() { return scope_; }
+    CombatArt& art() { return art_; }
+    // Particles on the ground that outlive their maker.
+    ParticleGroup& floorParticles() const { return *floorParticles_; }
+    DebugLog& debugLog() const { return *debugLog_; }
+    // Those on the field, as the rules take them.
+    const Fighters& fighters() const { return fighters_; }
+    // The rules draw from the first source, looks and sounds from the second.
+    Random& chance() { return chance_; }
+    Random& random() { return random_; }
+    void ePlay(std::string_view key) const;
+
+private:
+    Game& game_;
+    BattleScene& scene_;
+    BattleLayers layers_;
+    Random chance_;
+    Random random_;
+    CombatArt art_;
+    Scope scope_;
+    Handle<ParticleGroup> floorParticles_;
+    Handle<DebugLog> debugLog_;
+
+    bool stopped_ = false;
+    double speed_;
+    std::array<std::optional<SkillPick>, 2> skillQueues_;
+
+    std::vector<std::unique_ptr<Unit>> ownedUnits_;
+    std::vector<std::unique_ptr<PetFighter>> ownedPets_;
+    std::vector<Unit*> units_;
+    std::vector<PetFighter*> pets_;
+    Fighters fighters_;
+    std::unique_ptr<Presentation> presentation_;
+};
+
+}  // namespace brimhold::combat
