@@ -50,7 +50,7 @@ public:
     void setAuto(bool on) { isAuto_ = on; }
     // Slides in from beyond the edge of the screen.
     void moveToStage();
-    void setPetLvText(int level) { button_->setPetLv(level); }
+    void setPetLvText(int level);
     // Leaves the field, and gives up the turn if it has it.
     void dismiss();
 

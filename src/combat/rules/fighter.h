@@ -66,6 +66,8 @@ struct Fighter {
     double manaClock = 1;
     double regenerationClock = 1;
 
+    bool canCast() const { return live && !now.headBing && !now.silence; }
+
     double hpRatio() const;
     double mpRatio() const;
     double gaugeRatio() const;  // Above 1 while the fighter waits for its turn.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/numbers.h"
 #include "core/random.h"
 
 namespace brimhold::combat {
@@ -19,10 +20,6 @@ constexpr double kMaxDodgeChance = 80;
 
 double ratio(double part, double whole) {
     return whole > 0 ? part / whole : 0;
-}
-
-double roundHalfUp(double value) {
-    return std::floor(value + 0.5);
 }
 
 double afterDefence(double amount, double defence) {

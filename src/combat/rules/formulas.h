@@ -12,12 +12,11 @@ namespace brimhold::combat {
 
 // An action gauge gives a turn at this value.
 inline constexpr double kFullGauge = 180;
+// What a turn leaves of the gauge.
+inline constexpr double kSpentGauge = 0.01;
 
 // part / whole, or 0 when there is no whole.
 double ratio(double part, double whole);
-
-// Halves go up, also below zero: -2.5 becomes -2.
-double roundHalfUp(double value);
 
 // What `defence` lets through of `amount`, not rounded.
 double afterDefence(double amount, double defence);

@@ -6,6 +6,7 @@
 #include "combat/rules/effects.h"
 #include "combat/rules/formulas.h"
 #include "combat/rules/images.h"
+#include "core/numbers.h"
 #include "core/random.h"
 
 namespace brimhold::combat {

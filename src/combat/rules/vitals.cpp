@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "combat/rules/fighter.h"
-#include "combat/rules/formulas.h"
+#include "core/numbers.h"
 
 namespace brimhold::combat {
 namespace {

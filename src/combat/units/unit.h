@@ -77,7 +77,7 @@ public:
     // Makes the unit an actor of that action.
     void joinAction(ActionId action) { action_ = action; }
     // Whether it has since gone into another action, which a late callback must not disturb.
-    bool hasMovedOnFrom(ActionId action) const;
+    bool hasMovedOnFrom(ActionId action) const { return action_ != action; }
     // Leaves the field without dying.
     void dismiss();
 
