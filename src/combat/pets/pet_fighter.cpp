@@ -1,6 +1,7 @@
 #include "combat/pets/pet_fighter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combat/combat_engine.h"
 #include "combat/pets/pet_strikes.h"

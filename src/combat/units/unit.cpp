@@ -1,6 +1,7 @@
 #include "combat/units/unit.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "combat/combat_engine.h"
 #include "combat/rules/effects.h"
