@@ -11,9 +11,11 @@ constexpr Size kPortrait{86, 86};
 constexpr Size kRaidSmall{130, 130};
 constexpr Size kRaidTitle{260, 44};
 constexpr Size kRaidCutIn{340, 280};
-constexpr Size kSpeaker{380, 400};
-constexpr Box kSpeakerFace{30, 70, 270, 270};
-constexpr std::array kTables{"heroes", "monsters", "pets"};
+// The roaring pose is narrow, so the room for the other poses may reach past the cut-in.
+constexpr Box kRaidCutInPose{-40, -14, 420, 304};
+constexpr Size kSpeaker{340, 360};
+constexpr Box kSpeakerFace{52, 62, 256, 256};
+constexpr std::array kTables{"heroes", "monsters", "pets", "townsfolk"};
 // By expression number, from 1.
 constexpr std::array kExpressions{Mood::Calm, Mood::Happy, Mood::Surprised, Mood::Angry};
 
@@ -79,7 +81,7 @@ void addRaidArt(Catalogue& catalogue, const Row& row, const Figure& figure) {
                             canvas.words(name, whole(kRaidTitle), {.ink = canvas.palette("gold")});
                         }));
     catalogue.add(still(row, "cdn/cut/" + img + "_C.png", kRaidCutIn, [=](Canvas& canvas) {
-        paintPose(canvas, figure, {.cast = 0.8, .cycle = 0.25}, whole(kRaidCutIn), Facing::Right);
+        paintPose(canvas, figure, {.cast = 0.8, .cycle = 0.25}, kRaidCutInPose, Facing::Right);
     }));
 }
 
@@ -90,6 +92,8 @@ void addSpeakers(Catalogue& catalogue, const Members& members) {
             row.fail(row.text("img") + " is not in the cast");
         }
         Figure figure(member->second);
+        // A weapon would reach into the dialogue.
+        figure.remove("weapon");
         for (std::size_t i = 0; i < kExpressions.size(); ++i) {
             figure.mood = kExpressions[i];
             const std::string file =
@@ -109,9 +113,14 @@ Painter memberPainter(const Members& members, Paint paint) {
         if (member == members.end()) {
             throw std::runtime_error(fmt::format("\"{}\" is not in the cast", who));
         }
-        const auto poses = posesOf(member->second.integer("action_grp"));
+        const Row& row = member->second;
+        const auto poses =
+            row.has("frames") ? posesOf(row.integer("action_grp")) : std::vector<Motion>(1);
         const auto pose = static_cast<std::size_t>(look.options.number("pose", 1));
-        paint(canvas, Figure(member->second), poses.at(pose - 1), whole(look.size),
+        if (pose < 1 || pose > poses.size()) {
+            throw std::runtime_error(fmt::format("{} has poses 1 to {}", who, poses.size()));
+        }
+        paint(canvas, Figure(row), poses[pose - 1], whole(look.size),
               look.options.flag("right") ? Facing::Right : Facing::Left);
     };
 }
@@ -122,6 +131,9 @@ void addCast(Catalogue& catalogue) {
     const Members members =
         readMembers([&](const std::string& file) { return catalogue.table(file); });
     for (const auto& [img, row] : members) {
+        if (!row.has("frames")) {
+            continue;  // Townsfolk never fight.
+        }
         const Figure figure(row);
         const bool pet = row.has("element");
         addPoses(catalogue, row, figure, pet ? "pet" : "unit");

@@ -18,6 +18,7 @@ public:
     explicit Figure(const Row& row);
 
     bool has(std::string_view part) const;
+    void remove(const std::string& part) { parts_.erase(part); }
     // For "hair=long:#e2543a" the style of "hair" is "long". Empty where the part is missing.
     std::string style(std::string_view part) const;
     Colour colourOf(std::string_view part, const Colour& otherwise) const;

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "standin/tables/table.h"
-#include "tools/content/figures/ink.h"
+#include "tools/content/figures/gear.h"
 
 namespace brimhold::content::figures {
 namespace {
@@ -32,8 +32,13 @@ void paintItem(Canvas& canvas, const Icon& icon) {
     canvas.add(R"(<circle cx="{0}" cy="{0}" r="{0}" fill="{1}"/>)", kMiddle,
                canvas.radial({{withAlpha(palette.base, 0.3 + 0.2 * glints), 0.3},
                               {withAlpha(palette.base, 0), 1}}));
-    canvas.icon(icon.glyph, Box::around(kMiddle, kMiddle, 68, 68), palette, 0.9);
     Ink ink;
+    {
+        const auto centred = ink.at({.x = kMiddle, .y = kMiddle, .scale = 0.98});
+        if (!drawGear(ink, icon.glyph, palette.base, glints)) {
+            canvas.icon(icon.glyph, Box::around(kMiddle, kMiddle, 68, 68), palette, 0.9);
+        }
+    }
     for (int i = 0; i < glints; ++i) {
         ink.sparkle(kGlints[i].x, kGlints[i].y, kGlints[i].scale, palette.light);
     }
