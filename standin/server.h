@@ -77,7 +77,7 @@ public:
     std::string lastRequest(std::string_view path) const;
 
     // Runs `work` on the account that logged in last, and saves what it changed. Before any login
-    // it makes the account that the first guest will get. Include "standin/context.h" to use it.
+    // it makes the account that the first guest will get. Include "standin/area.h" to use it.
     void withAccount(const std::function<void(Context&)>& work);
 
 private:

@@ -39,6 +39,8 @@ constexpr Reference kReferences[] = {
     {"DungeonSet", "monster1 monster2 monster3 boss", "Monster", "s_img"},
     {"DungeonSet", "material1 material2", "Item", "item_idx"},
     {"Stage", "level", "MonsterLevel", "level"},
+    {"VeteranBag", "id", "Item", "item_idx"},
+    {"ComputerPlayer", "level", "HeroLevel", "level"},
     {"TopStat", "level", "MonsterLevel", "level"},
     {"Item", "item_jc", "Jewel", "j_idx"},
     {"Item", "special", "ItemSpecial", "special_index"},

@@ -29,6 +29,9 @@ int main(int argc, char** argv) try {
     }
     const Tables tables(argv[1]);
     checkTables(tables);
+    for (const files::Path file : files::list(tables.folder() / "messages")) {
+        tables["messages/" + file.stem().string()].column("text");
+    }
     bool written = true;
     for (const files::Path file : files::list(tables.folder())) {
         if (file.extension() == ".tsv") {

@@ -1,0 +1,54 @@
+// The switches of the settings screen, linking a guest to a platform account, and leaving the game.
+#include "standin/area.h"
+
+namespace brimhold::standin {
+namespace {
+
+bool isOn(const Context& c, std::string_view field) {
+    return Json(c.form.text(field)).asBool();
+}
+
+Json setPushAlarm(Context& c) {
+    c.account.pushAlarm = isOn(c, "privateState");
+    return Json::object();
+}
+
+Json setMessageBlock(Context& c) {
+    c.account.blocksMessages = isOn(c, "block_state");
+    return Json::object({{"blockState", int{c.account.blocksMessages}}});
+}
+
+Json setPicturePrivacy(Context& c) {
+    c.account.hidesPicture = isOn(c, "privateState");
+    return Json::object({{"privateState", int{c.account.hidesPicture}}});
+}
+
+// There is no platform here to hold a second saved game, so a computer player stands in for it.
+Json compareAccounts(Context& c) {
+    const auto summary = [&](std::string_view field, const Account& account) {
+        return Json::object({{"vid", c.form.text(field)},
+                             {"p_username", account.p_username},
+                             {"p_gold", account.gold},
+                             {"p_ruby", account.ruby}});
+    };
+    const Account other = computerAccount(c, computerPlayers(c).back().p_idx);
+    return Json::object(
+        {{"c_userid", summary("c_userid", c.account)}, {"u_userid", summary("u_userid", other)}});
+}
+
+Json withdraw(Context& c) {
+    c.account.withdrawn = true;
+    return Json::object({{"msg", c.message("login.farewell")}, {"APP_RESTART", true}});
+}
+
+}  // namespace
+
+void addSettingsArea(Areas& areas) {
+    areas.on("/game/friend/setArlamPush", setPushAlarm);
+    areas.on("/game/mail/setBlockState", setMessageBlock);
+    areas.on("/game/friend/setPrivateState", setPicturePrivacy);
+    areas.on("/game/main/getZellModuleGetUserInfo", compareAccounts);
+    areas.on("/game/main/leaveMember", withdraw);
+}
+
+}  // namespace brimhold::standin

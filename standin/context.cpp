@@ -1,0 +1,77 @@
+#include "standin/context.h"
+
+#include <ctime>
+
+namespace brimhold::standin {
+namespace {
+
+constexpr ServerSeconds kDay = 24 * 60 * 60;
+
+ServerSeconds offsetFromUtc(ServerSeconds moment) {
+    const std::time_t time = moment;
+    std::tm local{};
+    localtime_r(&time, &local);
+    return local.tm_gmtoff;
+}
+
+template <class Thing>
+Thing& owned(const Context& c, std::vector<Thing>& things, int Thing::*id, int wanted) {
+    const auto found = std::ranges::find(things, wanted, id);
+    if (found == things.end()) {
+        c.refuse("notYours");
+    }
+    return *found;
+}
+
+}  // namespace
+
+Context::Context(const World& world, Account& account, Form request, Random& random,
+                 ServerSeconds now)
+    : world(world),
+      tables(world.tables),
+      account(account),
+      form(std::move(request)),
+      random(random),
+      now(now),
+      language(languageOf(form.text("_build_nation_", ""))),
+      before(account) {}
+
+int dayOf(ServerSeconds moment) {
+    return static_cast<int>((moment + offsetFromUtc(moment)) / kDay);
+}
+
+ServerSeconds Context::midnight() const {
+    return (today() + 1) * kDay - offsetFromUtc(now);
+}
+
+OwnedHero& Context::hero(int unit_idx) {
+    return owned(*this, account.heroes, &OwnedHero::unit_idx, unit_idx);
+}
+
+OwnedItem& Context::item(int idx) {
+    return owned(*this, account.items, &OwnedItem::idx, idx);
+}
+
+OwnedPet& Context::pet(int up_index) {
+    return owned(*this, account.pets, &OwnedPet::up_index, up_index);
+}
+
+void Context::storeStates() {
+    for (const auto& [name, open] : states_) {
+        if (open.value) {
+            account.areas.set(name, open.write());
+        }
+    }
+}
+
+std::string Context::messageFormat(std::string_view key) const {
+    const std::size_t dot = key.find('.');
+    const std::string_view area = dot == std::string_view::npos ? "common" : key.substr(0, dot);
+    const Row* row = tables[fmt::format("messages/{}", area)].findText("key", key.substr(dot + 1));
+    if (!row) {
+        throw std::logic_error(fmt::format("there is no message \"{}\"", key));
+    }
+    return row->text("text", language);
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,88 @@
+#include "standin/game/computer_players.h"
+
+#include "core/text.h"
+#include "standin/game/inventory.h"
+#include "standin/game/operations.h"
+
+namespace brimhold::standin {
+namespace {
+
+// Their heroes and items must not share an id with the player's in one battle.
+constexpr int kIdsForEach = 1000;
+constexpr int kLevelsForEachStar = 18;
+constexpr int kLevelsForEachStep = 12;
+constexpr int kFirstPetLevel = 25;
+constexpr int kLongestAbsence = 3 * 24 * 60 * 60;
+
+constexpr std::array<Job, kPartySize> kLineUp{Job::Warrior, Job::Thief, Job::Magician, Job::Cleric};
+
+void addMember(Context& c, Job job, int level) {
+    const int stars = 1 + level / kLevelsForEachStar;
+    const auto kinds = c.tables["Unit"].where([&](const Row& kind) {
+        return Job(kind.integer("s_job")) == job && kind.integer("s_class") <= stars;
+    });
+    OwnedHero& hero = addHero(c, c.random.pick(kinds)->integer("s_idx"), level);
+    const int steps = level / kLevelsForEachStep;
+    hero.s_num = static_cast<int>(c.account.heroes.size());
+    hero.u_skill1_lv = 1 + steps;
+    hero.u_skill2_lv = 1 + steps;
+    hero.u_buildup_lv = steps / 2;
+    outfit(c, hero, 1 + stars / 2, steps);
+}
+
+}  // namespace
+
+std::vector<ComputerPlayer> computerPlayers(const Context& c) {
+    std::vector<ComputerPlayer> players;
+    for (const Row& row : c.tables["ComputerPlayer"]) {
+        const int p_idx = kFirstComputerPlayer + static_cast<int>(players.size());
+        players.push_back({.p_idx = p_idx,
+                           .p_user_id = std::to_string(p_idx * kIdsForEach),
+                           .p_username = row.text("name"),
+                           .level = row.integer("level"),
+                           .lastLogin = c.now - Random(p_idx).between(1, kLongestAbsence)});
+    }
+    return players;
+}
+
+ComputerPlayer computerPlayer(const Context& c, int p_idx) {
+    if (p_idx < kFirstComputerPlayer || !c.tables["ComputerPlayer"].has(p_idx - kFirstComputerPlayer + 1)) {
+        c.refuse("noSuchPlayer");
+    }
+    return computerPlayers(c)[p_idx - kFirstComputerPlayer];
+}
+
+ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId) {
+    for (const ComputerPlayer& player : computerPlayers(c)) {
+        if (toLower(player.p_username) == toLower(nameOrUserId) ||
+            player.p_user_id == nameOrUserId) {
+            return player;
+        }
+    }
+    c.refuse("noSuchPlayer");
+}
+
+Account computerAccount(const Context& c, int p_idx) {
+    const ComputerPlayer player = computerPlayer(c, p_idx);
+    Account account{.p_idx = p_idx,
+                    .user_id = player.p_user_id,
+                    .p_username = player.p_username,
+                    .lastId = p_idx * kIdsForEach};
+    Random random(p_idx);
+    Context own(c.world, account, {}, random, c.now);
+    for (const Job job : kLineUp) {
+        addMember(own, job, player.level);
+    }
+    account.formations.push_back(rollFormation(own));
+    if (player.level >= kFirstPetLevel) {
+        const auto kinds = c.tables["Pet"].where([&](const Row& kind) {
+            return kind.integer("pet_class") == 1 + player.level / kLevelsForEachStar;
+        });
+        OwnedPet& pet = addPet(own, random.pick(kinds)->integer("pet_index"));
+        pet.pet_lv = 1 + player.level / kLevelsForEachStep;
+        pet.is_arena = 1;
+    }
+    return account;
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,47 @@
+// Answers the game's requests, one at a time and each in one transaction: finds the account, runs
+// the endpoint, and saves what it did or nothing at all.
+#pragma once
+
+#include <mutex>
+
+#include "standin/area.h"
+#include "standin/net/saved_games.h"
+#include "standin/server.h"
+
+namespace brimhold::standin {
+
+struct GameRequest {
+    std::string path;
+    std::string body;
+    ServerSeconds now = 0;
+    bool isSigned = false;  // its Hash header is right
+    bool refuse = false;    // a test asks for a refusal
+};
+
+class GameService {
+public:
+    GameService(const World& world, const ServerOptions& options);
+
+    Json answer(const GameRequest& request);
+    void withAccount(ServerSeconds now, const std::function<void(Context&)>& work);
+
+private:
+    Json carryOut(const Areas::Endpoint& endpoint, const GameRequest& request, Context& stranger);
+    std::optional<Account> playerOf(const Form& form);
+    Account signIn(const Form& form, ServerSeconds now);
+    Account createAccount(ServerSeconds now);
+    void letTimePass(Account& account, ServerSeconds now);
+    void run(const std::vector<Areas::Step>& steps, Account& account, ServerSeconds now);
+
+    const World& world_;
+    const AccountKind kind_;
+    std::mutex mutex_;
+    SavedGames games_;
+    Random random_;
+    int lastPlayer_ = 0;
+};
+
+// Text that nobody can guess, for salts and keys.
+std::string randomSecret(std::size_t length);
+
+}  // namespace brimhold::standin

@@ -1,0 +1,79 @@
+#include "standin/net/saved_games.h"
+
+#include "core/fields.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr int kRememberedReplies = 32;
+
+std::optional<Account> accountOf(const Json& text) {
+    if (text.isNull()) {
+        return std::nullopt;
+    }
+    return fromJson<Account>(Json::parse(text.text()).value());
+}
+
+}  // namespace
+
+SavedGames::SavedGames(const std::filesystem::path& file, int firstIdx)
+    : database_(Database::open(file)), firstIdx_(firstIdx) {
+    database_.execute(R"(
+        CREATE TABLE IF NOT EXISTS accounts (p_idx INTEGER PRIMARY KEY, user_id TEXT, state TEXT);
+        CREATE TABLE IF NOT EXISTS replies (id INTEGER PRIMARY KEY, request TEXT, reply TEXT);
+        CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER);
+    )");
+}
+
+std::optional<Account> SavedGames::find(int p_idx) {
+    return accountOf(database_.queryValue("SELECT state FROM accounts WHERE p_idx = ?", {p_idx}));
+}
+
+std::optional<Account> SavedGames::findUser(const std::string& user_id) {
+    return accountOf(
+        database_.queryValue("SELECT state FROM accounts WHERE user_id = ?", {user_id}));
+}
+
+std::optional<Account> SavedGames::latest() {
+    return accountOf(database_.queryValue("SELECT state FROM accounts ORDER BY p_idx DESC"));
+}
+
+int SavedGames::takeIdx() {
+    return static_cast<int>(advance("p_idx", firstIdx_));
+}
+
+bool SavedGames::save(const Account& account) {
+    return database_.run(
+               "INSERT INTO accounts VALUES (?1, ?2, ?3) "
+               "ON CONFLICT DO UPDATE SET user_id = ?2, state = ?3 WHERE state != ?3",
+               {account.p_idx, account.user_id, toJson(account).dump()}) > 0;
+}
+
+void SavedGames::remove(int p_idx) {
+    database_.run("DELETE FROM accounts WHERE p_idx = ?", {p_idx});
+}
+
+std::int64_t SavedGames::takeSequenceNumber() {
+    return advance("sequence", 1);
+}
+
+void SavedGames::remember(const std::string& requestDigest, const Json& reply) {
+    database_.run("INSERT INTO replies (request, reply) VALUES (?, ?)",
+                  {requestDigest, reply.dump()});
+    database_.run("DELETE FROM replies WHERE id <= ?",
+                  {database_.lastInsertedId() - kRememberedReplies});
+}
+
+std::optional<Json> SavedGames::recall(const std::string& requestDigest) {
+    const Json reply =
+        database_.queryValue("SELECT reply FROM replies WHERE request = ?", {requestDigest});
+    return reply.isNull() ? std::nullopt : Json::parse(reply.text());
+}
+
+std::int64_t SavedGames::advance(std::string_view counter, int first) {
+    database_.run("INSERT INTO counters VALUES (?, ?) ON CONFLICT DO UPDATE SET value = value + 1",
+                  {counter, first});
+    return database_.queryValue("SELECT value FROM counters WHERE name = ?", {counter}).asInt64();
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,179 @@
+#include "standin/server.h"
+
+#include <atomic>
+#include <ctime>
+#include <thread>
+
+#include "core/crypto.h"
+#include "core/files.h"
+#include "core/text.h"
+#include "standin/folders.h"
+#include "standin/net/chat_server.h"
+#include "standin/net/client_config.h"
+#include "standin/net/game_service.h"
+#include "standin/net/interference.h"
+#include "standin/net/web_server.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr int kNotFound = 404;
+constexpr int kServerError = 500;
+constexpr std::int64_t kClockRuns = -1;
+
+ServerOptions completed(ServerOptions options) {
+    std::filesystem::create_directories(options.dataDir);
+    if (options.cdnDir.empty()) {
+        options.cdnDir = buildFolder() / "cdn";
+    }
+    if (options.resourceDir.empty()) {
+        options.resourceDir = buildFolder() / "assets";
+    }
+    return options;
+}
+
+WebReply errorPage(int status) {
+    return {status, fmt::format("<html><body><h1>Error {}</h1>The server cannot do that just "
+                                "now.</body></html>",
+                                status)};
+}
+
+WebReply serveFile(std::filesystem::path file, std::string_view path) {
+    for (const std::string& step : split(path, "/")) {
+        if (!files::isBareName(step)) {
+            return errorPage(kNotFound);
+        }
+        file /= step;
+    }
+    auto bytes = std::filesystem::is_regular_file(file) ? files::read(file) : std::nullopt;
+    return bytes ? WebReply{.body = std::move(*bytes)} : errorPage(kNotFound);
+}
+
+}  // namespace
+
+std::optional<AccountKind> accountKindNamed(std::string_view name) {
+    if (name == "new") {
+        return AccountKind::New;
+    }
+    return name == "veteran" ? std::optional(AccountKind::Veteran) : std::nullopt;
+}
+
+struct Server::Parts {
+    explicit Parts(ServerOptions given) : options(completed(std::move(given))) {}
+
+    // The web server's threads use everything else, so they end first.
+    ~Parts() { web.reset(); }
+
+    std::int64_t now() const {
+        const std::int64_t fixed = stoppedAt;
+        return fixed == kClockRuns ? std::time(nullptr) : fixed;
+    }
+
+    WebReply answer(const WebRequest& request) {
+        const Interference::Plan plan = interference.take(request.path, request.body);
+        if (plan.spoil == Spoil::ErrorPage) {
+            return errorPage(kServerError);
+        }
+        if (plan.spoil == Spoil::Refuse && !request.isPost) {
+            return errorPage(kNotFound);
+        }
+        WebReply reply =
+            request.isPost ? answerGame(request, plan) : serveFile(options.cdnDir, request.path);
+        if (plan.spoil == Spoil::Slow) {
+            std::this_thread::sleep_for(options.slowDelay);
+        } else if (plan.spoil == Spoil::Drop) {
+            reply.bytesSent = 0;
+        } else if (plan.spoil == Spoil::HalfFile) {
+            reply.bytesSent = reply.body.size() / 2;
+        } else if (plan.spoil == Spoil::Garble) {
+            std::ranges::reverse(reply.body);
+        }
+        return reply;
+    }
+
+    WebReply answerGame(const WebRequest& request, const Interference::Plan& plan) {
+        Json reply =
+            game.answer({.path = request.path,
+                         .body = request.body,
+                         .now = now(),
+                         .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
+                         .refuse = plan.spoil == Spoil::Refuse});
+        if (plan.rewrite) {
+            plan.rewrite(reply);
+        }
+        return {.body = withDigest(settings.reply_salt, reply.dump())};
+    }
+
+    const ServerOptions options;
+    const Tables tables{gameDataFolder()};
+    const Areas areas;
+    std::atomic<std::int64_t> stoppedAt = kClockRuns;
+    Interference interference;
+    std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
+    const std::unique_ptr<ChatServer> chat =
+        options.chat ? std::make_unique<ChatServer>(tables) : nullptr;
+    const World world{tables, areas, options.cdnDir,
+                      fmt::format("http://127.0.0.1:{}", web->port()), chat ? chat->port() : 0};
+    GameService game{world, options};
+    Settings settings;
+};
+
+Server::Server(ServerOptions options) : parts_(std::make_unique<Parts>(std::move(options))) {
+    // The port already queues connections, so the file may appear before they are answered.
+    parts_->settings = writeClientConfig(clientConfig(), url(), parts_->options.resourceDir);
+    parts_->web->start([parts = parts_.get()](const auto& request) { return parts->answer(request); });
+}
+
+Server::~Server() = default;
+
+int Server::port() const {
+    return parts_->web->port();
+}
+
+int Server::chatPort() const {
+    return parts_->world.chatPort;
+}
+
+std::string Server::url() const {
+    return parts_->world.url;
+}
+
+std::filesystem::path Server::clientConfig() const {
+    return parts_->options.dataDir / "client.toml";
+}
+
+std::int64_t Server::time() const {
+    return parts_->now();
+}
+
+void Server::setTime(std::int64_t seconds) {
+    parts_->stoppedAt = seconds;
+}
+
+void Server::advanceTime(std::int64_t seconds) {
+    setTime(time() + seconds);
+}
+
+void Server::spoil(std::string path, Spoil how, int times) {
+    for (; times > 0; --times) {
+        parts_->interference.add(path, {.spoil = how});
+    }
+}
+
+void Server::rewrite(std::string path, std::function<void(Json&)> edit) {
+    parts_->interference.add(std::move(path), {.rewrite = std::move(edit)});
+}
+
+int Server::requestCount(std::string_view path) const {
+    return parts_->interference.traffic(path).count;
+}
+
+std::string Server::lastRequest(std::string_view path) const {
+    return parts_->interference.traffic(path).lastBody;
+}
+
+void Server::withAccount(const std::function<void(Context&)>& work) {
+    parts_->game.withAccount(time(), work);
+}
+
+}  // namespace brimhold::standin
