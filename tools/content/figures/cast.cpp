@@ -12,7 +12,7 @@ constexpr Size kRaidSmall{130, 130};
 constexpr Size kRaidTitle{260, 44};
 constexpr Size kRaidCutIn{340, 280};
 // The roaring pose is narrow, so the room for the other poses may reach past the cut-in.
-constexpr Box kRaidCutInPose{-40, -14, 420, 304};
+constexpr Box kRaidCutInPose{-40, -24, 420, 304};
 constexpr Size kSpeaker{340, 360};
 constexpr Box kSpeakerFace{52, 62, 256, 256};
 constexpr std::array kTables{"heroes", "monsters", "pets", "townsfolk"};

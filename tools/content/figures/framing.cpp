@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

@@ -4,7 +4,7 @@
 #include <array>
 #include <map>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

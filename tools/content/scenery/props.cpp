@@ -1,7 +1,7 @@
 // The things that stand in a scene, each drawn around the spot that it stands on.
 #include <stdexcept>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 #include "tools/content/scenery/scene.h"
 
 namespace brimhold::content::scenery {

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

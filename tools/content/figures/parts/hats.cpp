@@ -1,5 +1,5 @@
 // Helmets, hats and whatever else sits on a head.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

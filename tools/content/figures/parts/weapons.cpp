@@ -1,7 +1,7 @@
 // What people hold in their hands.
 #include <fmt/format.h>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

@@ -1,5 +1,5 @@
 // Eyes, wings, tails and bits of magic that several body plans share.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 

@@ -1,7 +1,7 @@
 // Wolves and boars on four legs, spiders and scorpions on many.
 #include <fmt/format.h>
 
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

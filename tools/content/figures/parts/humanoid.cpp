@@ -1,5 +1,5 @@
 // The skeleton and the clothes of everything that walks on two legs.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

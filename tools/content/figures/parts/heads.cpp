@@ -1,5 +1,5 @@
 // Faces and hair of people and of the monsters that walk on two legs.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

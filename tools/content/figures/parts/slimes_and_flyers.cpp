@@ -1,5 +1,5 @@
 // The round monsters: slimes that hop, and bats, birds and eyes that fly.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {

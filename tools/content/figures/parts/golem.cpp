@@ -1,5 +1,5 @@
 // Golems: boulders held together by glowing runes.
-#include "tools/content/figures/parts.h"
+#include "tools/content/figures/parts/parts.h"
 
 namespace brimhold::content::figures {
 namespace {
