@@ -1,0 +1,36 @@
+// What happens when the player is short of something: a question whose OK opens the shop.
+//
+//     if (!affordOrOfferShop(game_, scope(), price, text::skill_upgrade::kNotEnoughGold)) {
+//         return;
+//     }
+#pragma once
+
+#include "data/player/price.h"
+#include "engine/time/scope.h"
+#include "shell/toolkit/words.h"
+
+namespace brimhold {
+
+struct Game;
+
+enum class ShopTab { Points = 1, Honor = 2, Stones = 3, Items = 5, Gold = 6, Rubies = 7 };
+
+inline constexpr Millis kShopSlideTime = 150;
+
+// The tab that sells the currency.
+ShopTab shopTabFor(Currency currency);
+
+void openShop(Game& game, ShopTab tab, Millis slideTime = kShopSlideTime);
+
+// Shows the question with OK and Cancel.
+void offerShop(Game& game, Scope& scope, ShopTab tab, const Words& question,
+               Millis slideTime = kShopSlideTime);
+
+// Whether the player has that much now. AP and BP count with what has grown back.
+bool canAfford(const Game& game, const Price& price);
+
+// True when the player can pay; otherwise it offers the tab that sells the currency.
+bool affordOrOfferShop(Game& game, Scope& scope, const Price& price, const Words& question,
+                       Millis slideTime = kShopSlideTime);
+
+}  // namespace brimhold

@@ -1,0 +1,44 @@
+// The detail view of an item: a tall card for equipment, a small popup for everything else in the
+// bag. It has no buttons and does not take the back key: the caller adds both, and removes it.
+#pragma once
+
+#include "data/player/item.h"
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold {
+
+// Both are built in screen coordinates. Move a card by kItemCardToRight or kItemCardToLeft to put
+// it into one half of the screen; what the caller has drawn into it moves along.
+inline constexpr Box kItemCard = Box::around({480, 344}, {474, 568});
+inline constexpr Point kItemCardToRight{240, 0};
+inline constexpr Point kItemCardToLeft{-240, 0};
+inline constexpr Point kItemCardClose{kItemCard.right - 32, kItemCard.top + 34};
+inline constexpr float kItemCardButtonsY = kItemCard.bottom - 42;
+
+inline constexpr Box kItemPopup = Box::around({480, 320}, {572, 295});
+inline constexpr Point kItemPopupClose{kItemPopup.right - 34, kItemPopup.top + 34};
+inline constexpr float kItemPopupButtonsY = kItemPopup.bottom - 48;
+
+struct ItemDetailOptions {
+    // Green arrows show where the item beats this one.
+    std::optional<Item> comparison;
+    // Another player's item: its sockets are drawn without jewels.
+    bool foreign = false;
+};
+
+Canvas itemDetailView(const Canvas& parent, const Item& item,
+                      const ItemDetailOptions& options = {});
+
+// Whether the item gets the card.
+bool hasItemCard(const Item& item);
+
+// The middle of a socket's shape on the card; sockets count from 0. The row is free for a button
+// from kItemCard.right - 125 on.
+Point itemCardSocket(const Item& item, int socket);
+// Draws a jewel into that socket with its effect beside it, as the card does for the player's own.
+void addSocketedJewel(const Canvas& card, const Item& item, int socket, const Item& jewel);
+
+// The colour of an item's name on the card.
+Color classNameColor(ItemClass itemClass);
+
+}  // namespace brimhold

@@ -1,0 +1,72 @@
+// A scrolling list or grid whose cells are tapped: a press notes the cell, and a release that has
+// not travelled far acts on it. A longer drag only scrolls.
+//
+//     list_ = window->add<TapList>(game_, TapListOptions{.area = kBag, .pitch = {97, 100}, .lanes =
+//     4}); const Canvas cell = list_->addCell();
+//     list_->onTap(cell.image("images/icon/frame_brown.png"), [this] { choose(); });
+#pragma once
+
+#include <limits>
+
+#include "shell/toolkit/widget.h"
+
+namespace brimhold {
+
+inline constexpr float kAnyTravel = std::numeric_limits<float>::infinity();
+
+struct TapListOptions {
+    Box area;  // In the parent's coordinates.
+    Axis axis = Axis::Vertical;
+    // From cell to cell. Across the axis, 0 shares the area out among the lanes.
+    Size pitch;
+    int lanes = 1;      // The columns of a vertical list, the rows of a horizontal one.
+    float padding = 0;  // Before the first cell and after the last.
+    // How far a tap may travel in x and in y. Without it: 10 along the axis, and any way across.
+    std::optional<Size> tolerance;
+    // A tap beside every cell acts on the cell that was pressed last.
+    bool remembersCell = false;
+    bool scrollBar = false;
+    std::string name = "list";
+};
+
+class TapList : public Widget {
+public:
+    TapList(Game& game, TapListOptions options);
+
+    // The next cell, with its origin in its middle. It is named "cell_1", "cell_2" and so on.
+    Canvas addCell(std::string name = {});
+    // Makes any node of the list tappable. Of several under the finger, the topmost counts.
+    void onTap(const Handle<Node>& node, Action action);
+    // Removes all cells. Call scrollTo() after refilling it, to keep or to reset the place.
+    void clear();
+
+    int cellCount() const { return cellCount_; }
+    // Cells count from 0.
+    Point cellCenter(int index) const;
+    // Scrolls no further than it takes to show the whole cell.
+    void reveal(int index);
+    float offset() const { return view_->offset(); }
+    void scrollTo(float offset) { view_->scrollTo(offset); }
+
+    // For what is not laid out in cells. Its origin is the top left corner of the area.
+    Canvas content() { return canvas().on(view_->content()); }
+    Handle<ScrollView> view() const { return view_; }
+
+private:
+    struct Target {
+        Handle<Node> node;
+        Action action;
+    };
+
+    void touched(const Touch& touch);
+    float pitchAlongAxis() const;
+
+    TapListOptions options_;
+    Handle<ScrollView> view_;
+    int cellCount_ = 0;
+    // Cells hear a press before the view does, which then takes `pressed_` over into `noted_`.
+    Target pressed_;
+    Target noted_;
+};
+
+}  // namespace brimhold

@@ -1,0 +1,41 @@
+// Twinkles and turning light. Each runs by itself until it, or its parent, is removed.
+#pragma once
+
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold {
+
+struct GlowOptions {
+    std::string image = "images/layer/image_spread.png";
+    float degreesPerFrame = 1;
+    float scale = 1;
+    float alpha = 1;
+    Blend blend = Blend::Normal;
+};
+
+// Rays that turn behind a prize.
+Handle<Group> addTurningGlow(const Canvas& parent, Point at, const GlowOptions& options = {});
+
+struct FadingTwinkles {
+    int count = 10;
+    Box area{-20, -30, 20, 10};  // Around the position.
+    Millis shortest = 1000;
+    Millis longest = 3000;
+};
+
+// Twinkles that stand still, fade, and light up again.
+Handle<Group> addFadingTwinkles(const Canvas& parent, Point at, const FadingTwinkles& options = {});
+
+// About three new twinkles a second, which rise a little while they fade.
+Handle<Group> addRisingTwinkles(const Canvas& parent, Point at);
+
+struct TwinkleBurst {
+    int fewest = 25;
+    int most = 30;
+    int frames = 90;
+};
+
+// Twinkles that are flung outward and fall. It removes itself.
+Handle<Group> addTwinkleBurst(const Canvas& parent, Point at, const TwinkleBurst& options = {});
+
+}  // namespace brimhold
