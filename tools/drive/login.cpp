@@ -19,17 +19,19 @@ constexpr Millis kLoginLimit = 10 * 60 * 1000;
 constexpr Millis kGlance = 100;
 // The home page shows its greetings one after another; after this long none follows.
 constexpr Millis kQuietTime = 1500;
+constexpr int kMostTaps = 12;
 constexpr std::string_view kNickname = "Wanderer";
 
 // Whichever of these can be tapped leads on; the first has the right of way.
-constexpr std::array kWaysOn{"button_ok", "pass", "register", "start_button"};
+constexpr std::array kWaysOn{"button_ok", "pass", "register", "close_notice", "sign_in", "start"};
 
 bool showsModal(Engine& engine) {
     return std::ranges::any_of(shownNodes(engine.stage),
                                [](Node* node) { return dynamic_cast<Modal*>(node) != nullptr; });
 }
 
-void moveTowardsHome(Driver& driver) {
+// True when there was something to tap.
+bool moveTowardsHome(Driver& driver) {
     if (driver.page() == route::IntroRegister::kPage && driver.canTap("nickname") &&
         !driver.showsText(kNickname)) {
         driver.tap("nickname");
@@ -37,9 +39,11 @@ void moveTowardsHome(Driver& driver) {
     }
     const auto way =
         std::ranges::find_if(kWaysOn, [&](const char* node) { return driver.canTap(node); });
-    if (way != kWaysOn.end()) {
-        driver.tap(*way);
+    if (way == kWaysOn.end()) {
+        return false;
     }
+    driver.tap(*way);
+    return true;
 }
 
 }  // namespace
@@ -53,8 +57,12 @@ void Driver::login() {
         wait(kGlance);
     };
 
+    int taps = 0;
     while (engine().pages.pageName() != route::Base::kPage) {
-        moveTowardsHome(*this);
+        if (taps >= kMostTaps && game().popups.isOpen()) {
+            fail("the login is refused again and again");
+        }
+        taps += moveTowardsHome(*this) ? 1 : 0;
         glance("the login does not reach the home page");
     }
 
