@@ -5,6 +5,7 @@
 #include "tools/content/families.h"
 #include "tools/content/pipeline/run.h"
 #include "tools/content/sound/score.h"
+#include "tools/content/video/videos.h"
 
 namespace brimhold::content {
 namespace {
@@ -53,7 +54,8 @@ int buildContent(const Workshop& workshop) {
     const Art art(workshop);
     const std::vector<Score> scores = readScores(workshop);
     // The slowest come first, so that the cores finish together.
-    std::vector<Job> jobs = soundJobs(scores);
+    std::vector<Job> jobs = videoJobs(workshop, art.studio, scores);
+    append(jobs, soundJobs(scores));
     append(jobs, artJobs(workshop, art.studio, art.catalogue));
     append(jobs, copyJobs(workshop));
     const RunSummary summary = runJobs(workshop, jobs);
