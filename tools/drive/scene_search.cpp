@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/numbers.h"
 #include "core/text.h"
 #include "engine/display/image.h"
 #include "engine/display/text.h"
@@ -122,8 +123,8 @@ std::string describeNode(Node& node) {
         line += fmt::format(" \"{}\"", replaceAll(text->text(), "\n", "\\n"));
     }
     const Box box = node.contentBounds();
-    line +=
-        fmt::format(" [{:.0f},{:.0f} {:.0f}x{:.0f}]", box.left, box.top, box.width(), box.height());
+    line += fmt::format(" [{},{} {}x{}]", roundToInt(box.left), roundToInt(box.top),
+                        roundToInt(box.width()), roundToInt(box.height()));
     return node.listensToTouches() ? line + " touch" : line;
 }
 
