@@ -2,6 +2,8 @@
 // Whatever it changes is saved when it returns, and forgotten when it refuses or throws.
 #pragma once
 
+#include <fmt/core.h>
+
 #include <functional>
 #include <memory>
 
@@ -68,7 +70,8 @@ struct Context {
     State& state() {
         OpenState& open = states_[State::kName];
         if (!open.value) {
-            const auto value = std::make_shared<State>(fromJson<State>(account.areas[State::kName]));
+            const auto value =
+                std::make_shared<State>(fromJson<State>(account.areas[State::kName]));
             open = {value, [value] { return toJson(*value); }};
         }
         return *static_cast<State*>(open.value.get());

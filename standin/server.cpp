@@ -28,6 +28,8 @@ ServerOptions completed(ServerOptions options) {
     }
     if (options.resourceDir.empty()) {
         options.resourceDir = buildFolder() / "assets";
+        // Tests of the server alone do not wait for the content to be built.
+        std::filesystem::create_directories(options.resourceDir);
     }
     return options;
 }
@@ -121,7 +123,8 @@ struct Server::Parts {
 Server::Server(ServerOptions options) : parts_(std::make_unique<Parts>(std::move(options))) {
     // The port already queues connections, so the file may appear before they are answered.
     parts_->settings = writeClientConfig(clientConfig(), url(), parts_->options.resourceDir);
-    parts_->web->start([parts = parts_.get()](const auto& request) { return parts->answer(request); });
+    parts_->web->start(
+        [parts = parts_.get()](const auto& request) { return parts->answer(request); });
 }
 
 Server::~Server() = default;

@@ -4,6 +4,8 @@
 
 #include "core/crypto.h"
 #include "core/files.h"
+#include "core/log.h"
+#include "core/startup_error.h"
 #include "standin/net/game_service.h"
 
 namespace brimhold::standin {
@@ -12,7 +14,14 @@ namespace {
 constexpr std::size_t kRequestSaltLength = 8;
 constexpr std::size_t kReplySaltLength = 16;
 
-Settings withFreshSecrets() {
+Settings earlierOrFresh(const std::filesystem::path& file) {
+    try {
+        if (files::exists(file)) {
+            return Settings::load(file);
+        }
+    } catch (const StartupError& error) {
+        log::warn("{} It is written anew.", error.what());
+    }
     return {.request_salt = randomSecret(kRequestSaltLength),
             .reply_salt = randomSecret(kReplySaltLength),
             .cipher_key = randomSecret(kCipherKeyLength)};
@@ -36,7 +45,7 @@ void writePrivately(const std::filesystem::path& file, const std::string& text) 
 
 Settings writeClientConfig(const std::filesystem::path& file, const std::string& url,
                            const std::filesystem::path& resourceDir) {
-    Settings settings = files::exists(file) ? Settings::load(file) : withFreshSecrets();
+    Settings settings = earlierOrFresh(file);
     settings.game_server_url = url;
     settings.game_server_2_url = url;
     settings.dev_server_url = url;

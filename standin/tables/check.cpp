@@ -15,10 +15,10 @@ struct Numbering {
 };
 
 constexpr Numbering kNumberings[] = {
-    {"Unit", "s_idx"},         {"Item", "item_idx"},      {"Jewel", "j_idx"},
-    {"Pet", "pet_index"},      {"DungeonSet", "d_idx"},   {"ItemSpecial", "special_index"},
-    {"HeroLevel", "level"},    {"MonsterLevel", "level"}, {"PetLevel", "level"},
-    {"TopStat", "c_stage"},    {"Help", "h_idx"},
+    {"Unit", "s_idx"},      {"Item", "item_idx"},      {"Jewel", "j_idx"},
+    {"Pet", "pet_index"},   {"DungeonSet", "d_idx"},   {"ItemSpecial", "special_index"},
+    {"HeroLevel", "level"}, {"MonsterLevel", "level"}, {"PetLevel", "level"},
+    {"TopStat", "c_stage"}, {"Help", "h_idx"},
 };
 
 // Each of `columns` is empty, 0, or a value of the column `key` in `target`.
@@ -39,6 +39,8 @@ constexpr Reference kReferences[] = {
     {"DungeonSet", "monster1 monster2 monster3 boss", "Monster", "s_img"},
     {"DungeonSet", "material1 material2", "Item", "item_idx"},
     {"Stage", "level", "MonsterLevel", "level"},
+    {"VeteranBag", "class", "ItemClass", "class"},
+    {"Item", "class", "ItemClass", "class"},
     {"VeteranBag", "id", "Item", "item_idx"},
     {"ComputerPlayer", "level", "HeroLevel", "level"},
     {"TopStat", "level", "MonsterLevel", "level"},

@@ -1,0 +1,93 @@
+#include "tests/standin/client.h"
+
+namespace brimhold::standin {
+namespace {
+
+struct Counter {
+    static constexpr auto kName = "counter";
+    int value = 0;
+    BRIMHOLD_FIELDS(value)
+};
+
+TEST_F(Beginner, ARefusalUndoesWhatCameBeforeIt) {
+    server.withAccount([](Context& c) { c.state<Counter>().value = 1; });
+    const auto gold = account().gold;
+    const auto overspend = [](Context& c) {
+        c.state<Counter>().value = 2;
+        pay(c, {RewardType::Gold, 1});
+        pay(c, {RewardType::Honor, 1});
+    };
+    EXPECT_THROW(server.withAccount(overspend), Refusal);
+    EXPECT_EQ(account().gold, gold);
+    server.withAccount([](Context& c) { EXPECT_EQ(c.state<Counter>().value, 1); });
+}
+
+TEST_F(Beginner, StacksFillUpAndTheReplyNamesWhatChanged) {
+    server.withAccount([](Context& c) {
+        grant(c, {RewardType::Item, 900, kLuckyStone});
+        grant(c, {RewardType::Item, 200, kLuckyStone});
+        const Json stacks = changedItems(c);
+        ASSERT_EQ(stacks.size(), 2);
+        EXPECT_EQ(stacks[0]["item_num"], 999);
+        EXPECT_EQ(stacks[1]["item_num"], 101);
+    });
+    server.withAccount([](Context& c) {
+        pay(c, {RewardType::Item, 1000, kLuckyStone});
+        EXPECT_EQ(deletedItems(c).size(), 1);
+        EXPECT_EQ(changedItems(c)[0]["item_num"], 100);
+        EXPECT_THROW(pay(c, {RewardType::Item, 101, kLuckyStone}), Refusal);
+    });
+}
+
+TEST_F(Beginner, ExperienceCarriesOverLevelsAndChaptersOpenOnce) {
+    server.withAccount([](Context& c) {
+        OwnedHero& hero = c.account.heroes.front();
+        gainExperience(c, hero, 40 + 100 + 7);
+        EXPECT_EQ(hero.u_lev, 3);
+        EXPECT_EQ(hero.u_exp, 7);
+        gainExperience(c, hero, 1'000'000'000);
+        EXPECT_EQ(wire(c, hero)["u_nextexp"], 0);
+
+        EXPECT_THROW(clearStage(c, 1, 2), Refusal);
+        for (int stage = 1; stage <= kStagesPerChapter; ++stage) {
+            EXPECT_EQ(clearStage(c, 1, stage), stage == kStagesPerChapter);
+        }
+        EXPECT_FALSE(clearStage(c, 1, kStagesPerChapter));
+        EXPECT_EQ(c.account.openChapters(), 2);
+    });
+}
+
+TEST_F(Veteran, EveryComputerPlayerIsArmedAndAlwaysTheSame) {
+    server.withAccount([](Context& c) {
+        for (const ComputerPlayer& player : computerPlayers(c)) {
+            const Account rival = computerAccount(c, player.p_idx);
+            const auto weapons = std::ranges::count_if(
+                rival.items, [](const OwnedItem& item) { return item.mindmg > 0; });
+            EXPECT_EQ(weapons, kPartySize) << player.p_username;
+        }
+        EXPECT_EQ(toJson(computerAccount(c, kFirstComputerPlayer)),
+                  toJson(computerAccount(c, kFirstComputerPlayer)));
+        EXPECT_THROW(computerAccount(c, c.account.p_idx), Refusal);
+    });
+}
+
+TEST_F(Beginner, EveryStageHasMonstersAndEachChapterIsHarderThanTheLast) {
+    server.withAccount([](Context& c) {
+        double lastThreat = 0;
+        for (int chapter = 1; chapter <= c.tables["DungeonSet"].size(); ++chapter) {
+            double threat = 0;
+            for (int stage = 1; stage <= kStagesPerChapter; ++stage) {
+                const Json monsters = stageMonsters(c, chapter, stage);
+                EXPECT_EQ(monsters.items().back()["c_round"], stage == kStagesPerChapter ? 2 : 1);
+                for (const Json& monster : monsters.items()) {
+                    threat += monster["s_hp"][1].asDouble() * monster["s_att_max"].asDouble();
+                }
+            }
+            EXPECT_GT(threat, lastThreat) << chapter;
+            lastThreat = threat;
+        }
+    });
+}
+
+}  // namespace
+}  // namespace brimhold::standin
