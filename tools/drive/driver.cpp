@@ -151,6 +151,9 @@ void Driver::tapFirstOf(std::string_view what, const std::function<std::vector<N
     if (nodes.empty()) {
         fail(fmt::format("there is no {}", what));
     }
+    if (nodes.front()->contentBounds().empty()) {
+        fail(fmt::format("{} has no size; perhaps its picture is missing", what));
+    }
     if (!tapThroughCover(*nodes.front())) {
         fail(fmt::format("{} is covered or out of sight", what));
     }
