@@ -47,7 +47,7 @@ Json logIn(Context& c) {
         {"p_username", account.p_username},
         {"gameFriends", wire(c, account.friends)},
         {"block_state", int{account.blocksMessages}},
-        {"priv_state", int{account.hidesPicture}},
+        {"priv_state", int{account.showsPicture}},
         {"sessionTime", kSessionSeconds},
         {"chatInputCooltime", kChatPauseSeconds},
         {"iosShowEvent", true},
@@ -94,9 +94,9 @@ Json nameRecommender(Context& c) {
     if (std::exchange(c.account.namedRecommender, true)) {
         c.refuse("login.recommenderKnown");
     }
-    sendMail(c, {.subject = "login.recommended",
-                 .argument = player.p_username,
-                 .gift = kRecommenderGift});
+    sendMail(
+        c,
+        {.subject = "login.recommended", .argument = player.p_username, .gift = kRecommenderGift});
     return Json::object({{"msg", c.message("login.recommenderThanks")}});
 }
 

@@ -19,8 +19,8 @@ Json setMessageBlock(Context& c) {
 }
 
 Json setPicturePrivacy(Context& c) {
-    c.account.hidesPicture = isOn(c, "privateState");
-    return Json::object({{"privateState", int{c.account.hidesPicture}}});
+    c.account.showsPicture = isOn(c, "privateState");
+    return Json::object({{"privateState", int{c.account.showsPicture}}});
 }
 
 // There is no platform here to hold a second saved game, so a computer player stands in for it.
@@ -38,7 +38,7 @@ Json compareAccounts(Context& c) {
 
 Json withdraw(Context& c) {
     c.account.withdrawn = true;
-    return Json::object({{"msg", c.message("login.farewell")}, {"APP_RESTART", true}});
+    return Json::object({{"msg", c.message("login.farewell")}, {"APP_RESTART", 1}});
 }
 
 }  // namespace

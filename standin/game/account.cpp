@@ -27,8 +27,8 @@ void OwnedHero::fields(Fields& f) {
 
 void OwnedItem::fields(Fields& f) {
     f("class", itemClass);
-    BRIMHOLD_EACH_FIELD(f, idx, id, item_num, upgrade, unit_index, j_item_index, update_date, mindmg,
-                        maxdmg, def, i_hp, special, options, j_limit, j_list)
+    BRIMHOLD_EACH_FIELD(f, idx, id, item_num, upgrade, unit_index, j_item_index, update_date,
+                        mindmg, maxdmg, def, i_hp, special, options, j_limit, j_list)
 }
 
 void OwnedPet::fields(Fields& f) {
@@ -56,10 +56,10 @@ void Friendship::fields(Fields& f) {
 }
 
 void Account::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, p_idx, p_idx_hash, user_id, p_username, createdAt, lastId, day, gold, ruby, honor,
-                        friendship, spirit, ap, bp, p_inventory, nest_slot, p_exp_buff, p_gold_buff,
-                        p_skip_buff, p_month_buff, p_tutorial, storySteps, pushAlarm,
-                        blocksMessages, hidesPicture, namedRecommender, heroes, items, pets,
+    BRIMHOLD_EACH_FIELD(f, p_idx, p_idx_hash, user_id, p_username, createdAt, lastId, day, gold,
+                        ruby, honor, friendship, spirit, ap, bp, p_inventory, nest_slot, p_exp_buff,
+                        p_gold_buff, p_skip_buff, p_month_buff, p_tutorial, storySteps, pushAlarm,
+                        blocksMessages, showsPicture, namedRecommender, heroes, items, pets,
                         petBook, formations, arenaFormation, freeRerollDay, stagesCleared, mail,
                         friends, deeds, deedsToday, areas)
 }

@@ -162,7 +162,7 @@ struct Account {
     std::vector<int> storySteps;  // the steps of the guide, beyond the main ones, that are done
     bool pushAlarm = true;
     bool blocksMessages = false;
-    bool hidesPicture = false;
+    bool showsPicture = true;
     bool namedRecommender = false;
     bool withdrawn = false;  // the account is deleted when the request ends
 

@@ -50,6 +50,7 @@ Settings writeClientConfig(const std::filesystem::path& file, const std::string&
     settings.game_server_2_url = url;
     settings.dev_server_url = url;
     settings.content_server_url = url;
+    settings.link_server_url = url;
     settings.resource_dir = std::filesystem::absolute(resourceDir);
     writePrivately(file, settings.toToml());
     return settings;

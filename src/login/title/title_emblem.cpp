@@ -4,16 +4,16 @@ namespace brimhold::login {
 namespace {
 
 // The moving parts stand at their joints, about which they turn.
-constexpr Point kBackWingJoint{-46, -40};
-constexpr Point kBackWingAnchor{0.95, 0.86};
-constexpr Point kFrontWingJoint{46, -66};
+constexpr Point kBackWingJoint{-22, -70};
+constexpr Point kBackWingAnchor{0.95, 0.94};
+constexpr Point kFrontWingJoint{22, -70};
 constexpr Point kFrontWingAnchor{0.05, 0.94};
 constexpr Point kTailJoint{60, 40};
 constexpr Point kTailAnchor{0.08, 0.12};
-constexpr Point kHeadJoint{0, -56};
+constexpr Point kHeadJoint{0, -66};
 constexpr Point kHeadAnchor{0.5, 0.84};
-constexpr Point kTalons{0, -56};
-constexpr Point kTitle{0, 4};
+constexpr Point kTalons{0, -64};
+constexpr Point kTitle{0, 8};
 constexpr Point kBadge{0, 76};
 
 constexpr double kWingPace = 700;  // milliseconds for one radian of the beat
@@ -72,7 +72,8 @@ void TitleEmblem::celebrate() {
     scope().tween(title_, {.y = kTitle.y - kTitleHop, .time = 1000, .ease = Ease::InOutBack});
     scope().tween(title_, {.y = kTitle.y, .time = 4000, .delay = 1000, .ease = Ease::InOutQuad});
     scope().tween(
-        title_, {.xScale = 1.1F, .yScale = 0.8F, .time = 7000, .ease = Ease::OutElastic, .from = true});
+        title_,
+        {.xScale = 1.1F, .yScale = 0.8F, .time = 7000, .ease = Ease::OutElastic, .from = true});
 }
 
 }  // namespace brimhold::login

@@ -9,8 +9,8 @@
 namespace brimhold::login {
 namespace {
 
-constexpr Point kEmblem{480, 262};
-constexpr Point kCaption{480, 452};
+constexpr Point kEmblem{480, 296};
+constexpr Point kCaption{480, 472};
 constexpr float kButtonRow = 566;
 constexpr float kStartWidth = 260;
 constexpr float kStartInset = 170;  // from the right edge
@@ -25,7 +25,8 @@ constexpr Point kStudioLogoOffset{16, 32};  // from the top left corner
 constexpr float kLogoGap = 14;
 constexpr float kLegalInset = 15;  // from the bottom edge
 
-constexpr std::string_view kLegalNotice = "© Tovik Games. Published by Quellan. All rights reserved.";
+constexpr std::string_view kLegalNotice =
+    "© Tovik Games. Published by Quellan. All rights reserved.";
 
 }  // namespace
 
@@ -57,8 +58,8 @@ void TitleScreen::addWeather() {
     const Screen& screen = game_.screen;
     newFlow(canvas(), screen.center(),
             {.look = {.imageSheet = wholePicture("images/effect/glow2_yellow.png"),
-                      .scale = {0.22, 0.22},
-                      .scaleVar = 0.25F,
+                      .scale = {0.7, 0.7},
+                      .scaleVar = 0.6F,
                       .maxAlpha = 0.45F,
                       .blendMode = Blend::Add,
                       .amount = 0.12},
@@ -71,8 +72,8 @@ void TitleScreen::addWeather() {
              .screenClip = true});
     newFlow(canvas(), {screen.scx, screen.sh},
             {.look = {.imageSheet = wholePicture("images/effect/ash.png"),
-                      .scale = {0.6, 0.6},
-                      .scaleVar = 0.6F,
+                      .scale = {0.45, 0.45},
+                      .scaleVar = 0.4F,
                       .blendMode = Blend::Add,
                       .amount = 0.3},
              .range = {screen.smw, 0},

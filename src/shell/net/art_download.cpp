@@ -100,7 +100,8 @@ private:
         fill_->yScale = kFillStretch;
         bar_.image("images/layer/bar_loading_frame.png");
         shadow_ = bar_.text("", kShadowOffset, {.size = 20, .bold = true, .fill = kBlack});
-        percent_ = bar_.text("", {}, {.size = 20, .bold = true, .fill = kPercentFill});
+        percent_ =
+            bar_.text("", {}, {.size = 20, .bold = true, .fill = kPercentFill, .outline = 1.5});
     }
 
     void fetchNext() {
