@@ -214,6 +214,10 @@ std::optional<Point> touchPoint(Engine& engine, Node& node) {
 }
 
 bool covers(Engine& engine, const Node& listener, const Node& node) {
+    // The simulator's ruler lies over everything, but only watches.
+    if (listener.parent() != nullptr && listener.parent()->name == "debug_aids") {
+        return false;
+    }
     return !isWithin(listener, node) && drawingOrder(listener) > drawingOrder(node) &&
            !isButtonOf(engine, listener, node);
 }
