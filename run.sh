@@ -50,7 +50,7 @@ flock --nonblock 9 || give_up "This game is already running: close it, or use an
 # is kept by the server, and the device id stays.
 forget_stale_content() {
     local fingerprint
-    fingerprint=$(cd "$root/build" && find cdn data -type f -print0 | sort -z | xargs -0 cksum | cksum)
+    fingerprint=$(cd "$root/build" && find cdn/version.txt data -type f -print0 | sort -z | xargs -0 cksum | cksum)
     if [[ $(cat "$game/content" 2>/dev/null) != "$fingerprint" ]]; then
         rm -rf "$game/client/documents" "$game/client/temporary"
         echo "$fingerprint" >"$game/content"

@@ -28,7 +28,9 @@ Studio::Studio(const Path& source)
         palettes_[row.text("name")] = {row.text("light"), row.text("base"), row.text("dark")};
     }
     for (const Path& file : filesBelow(source / "content/templates", ".svg")) {
-        templateNames_.push_back(file.stem().string());
+        if (file.parent_path().filename() == "templates") {
+            templateNames_.push_back(file.stem().string());
+        }
         addPainter(file.stem().string(), templatePainter(readFile(file), file.string()));
     }
 }

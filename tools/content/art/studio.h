@@ -36,6 +36,7 @@ public:
     const std::string& glyph(const std::string& name) const;  // <path> elements without a fill
 
     std::vector<std::string> glyphNames() const;
+    // The templates for general use; those in subfolders belong to one feature each.
     const std::vector<std::string>& templateNames() const { return templateNames_; }
 
 private:
