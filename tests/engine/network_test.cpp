@@ -24,9 +24,11 @@ protected:
         using httplib::Request;
         using httplib::Response;
         server_.Post("/echo", [](const Request& request, Response& response) {
-            response.set_content(request.get_header_value("Hash") + ' ' + request.body, "text/plain");
+            response.set_content(request.get_header_value("Hash") + ' ' + request.body,
+                                 "text/plain");
         });
-        server_.Post("/slow", [](const Request&, Response&) { std::this_thread::sleep_for(200ms); });
+        server_.Post("/slow",
+                     [](const Request&, Response&) { std::this_thread::sleep_for(200ms); });
         server_.Get("/whole", [](const Request&, Response& response) {
             response.set_content("new picture", "image/png");
         });
@@ -35,10 +37,11 @@ protected:
             response.set_content("<html>", "text/html");
         });
         server_.Get("/half", [](const Request&, Response& response) {
-            response.set_content_provider(8, "image/png", [](size_t, size_t, httplib::DataSink& sink) {
-                sink.write("half", 4);
-                return false;
-            });
+            response.set_content_provider(8, "image/png",
+                                          [](size_t, size_t, httplib::DataSink& sink) {
+                                              sink.write("half", 4);
+                                              return false;
+                                          });
         });
         url_ = "http://127.0.0.1:" + std::to_string(server_.bind_to_any_port("127.0.0.1"));
         thread_ = std::thread([this] { server_.listen_after_bind(); });
@@ -74,7 +77,9 @@ protected:
 };
 
 TEST_F(HttpTest, PostsHeadersAndBodyAndAnswersOnlyWhenPolled) {
-    http_->post(scope_, {.url = url_ + "/echo", .headers = {{"Hash", "abc"}}, .body = "a=1", .onDone = record()});
+    http_->post(
+        scope_,
+        {.url = url_ + "/echo", .headers = {{"Hash", "abc"}}, .body = "a=1", .onDone = record()});
     http_->waitUntilIdle();
     EXPECT_TRUE(responses_.empty());
     http_->poll();
@@ -86,7 +91,8 @@ TEST_F(HttpTest, PostsHeadersAndBodyAndAnswersOnlyWhenPolled) {
 TEST_F(HttpTest, FailsOnATimeOutAndOnAnythingButTheWeb) {
     files::write(folder_.path() / "secret", "x");
     http_->post(scope_, {.url = url_ + "/slow", .timeout = 20, .onDone = record()});
-    http_->get(scope_, {.url = "file://" + (folder_.path() / "secret").string(), .onDone = record()});
+    http_->get(scope_,
+               {.url = "file://" + (folder_.path() / "secret").string(), .onDone = record()});
     finish();
     ASSERT_EQ(responses_.size(), 2U);
     EXPECT_TRUE(responses_[0].failed());
@@ -94,8 +100,10 @@ TEST_F(HttpTest, FailsOnATimeOutAndOnAnythingButTheWeb) {
 }
 
 TEST_F(HttpTest, AHandlerMayCancelAnAnswerThatHasAlreadyArrived) {
-    http_->post(scope_, {.url = url_ + "/echo", .onDone = [&](const auto&) { scope_.cancelAll(); }});
-    http_->download(scope_, folder_.path() / "art.png", {.url = url_ + "/whole", .onDone = record()});
+    http_->post(scope_,
+                {.url = url_ + "/echo", .onDone = [&](const auto&) { scope_.cancelAll(); }});
+    http_->download(scope_, folder_.path() / "art.png",
+                    {.url = url_ + "/whole", .onDone = record()});
     finish();
     EXPECT_TRUE(responses_.empty());
     EXPECT_TRUE(files::list(folder_.path()).empty());
@@ -111,7 +119,9 @@ TEST_F(HttpTest, OnlyAWholeDownloadReplacesTheFile) {
         EXPECT_EQ(files::read(file), "old picture") << path;
     }
     HttpProgress progress;
-    http_->download(scope_, file, {.url = url_ + "/whole", .onProgress = [&](const HttpProgress& now) { progress = now; }});
+    http_->download(
+        scope_, file,
+        {.url = url_ + "/whole", .onProgress = [&](const HttpProgress& now) { progress = now; }});
     finish();
     EXPECT_EQ(files::read(file), "new picture");
     EXPECT_EQ(progress.received, 11);
