@@ -1,0 +1,82 @@
+#include <ctime>
+
+#include "engine/device/device.h"
+#include "shell/env.h"
+#include "tests/shell/services/shell_test.h"
+
+namespace brimhold {
+namespace {
+
+class LifecycleTest : public ShellTest {
+protected:
+    void setLocalTime(int hour, int minute) {
+        std::tm local{.tm_min = minute, .tm_hour = hour, .tm_mday = 10, .tm_year = 130, .tm_isdst = -1};
+        engine().clock.setWallTime(static_cast<double>(std::mktime(&local)));
+    }
+
+    // The delays of the notifications that the device holds during a suspend.
+    std::vector<int> delaysWhileAway() {
+        engine().suspend();
+        std::vector<int> delays;
+        for (const auto& scheduled : game().device.notifications.pending()) {
+            delays.push_back(static_cast<int>(std::lround(scheduled.due - engine().clock.wallTime())));
+        }
+        engine().resume();
+        EXPECT_THAT(game().device.notifications.pending(), IsEmpty());
+        return delays;
+    }
+
+    void stayAway(double seconds) {
+        engine().suspend();
+        engine().clock.setWallTime(engine().clock.wallTime() + seconds);
+        engine().resume();
+    }
+};
+
+TEST_F(LifecycleTest, RemindersCountDownAndKeepQuietAtNight) {
+    constexpr int kFiveDays = 432000;
+    game().reminders.restart();
+    setLocalTime(8, 0);
+    game().reminders.localPush(Reminder::ApFull, 70);
+    game().reminders.localPush(Reminder::BpFull, 120);
+    setLocalTime(8, 1);
+    EXPECT_THAT(delaysWhileAway(), ElementsAre(60, kFiveDays));
+
+    setLocalTime(22, 59);
+    EXPECT_THAT(delaysWhileAway(), ElementsAre(kFiveDays));
+    game().env.gameSetting.alarm = false;
+    EXPECT_THAT(delaysWhileAway(), IsEmpty());
+
+    game().env.gameSetting.alarm = true;
+    for (const int hour : {7, 23}) {
+        setLocalTime(hour, 30);
+        EXPECT_THAT(delaysWhileAway(), IsEmpty());
+    }
+}
+
+TEST_F(LifecycleTest, OnlyALongAbsenceRestartsTheGame) {
+    game().env.sessionTime = 300;
+    stayAway(300);
+    game().env.checkSession = false;
+    stayAway(9000);
+    EXPECT_EQ(driver().page(), "base");
+
+    game().env.checkSession = true;
+    game().topBar.topView(true);
+    game().popups.notice(scope(), "Still here?", note("popup"));
+    game().lifecycle.onLeave.connect(scope(), note("chat closed"));
+    stayAway(301);
+    EXPECT_EQ(driver().page(), "logo");
+    EXPECT_THAT(noted(), ElementsAre("chat closed"));
+    EXPECT_EQ(game().popups.confirmCount(), 0);
+    EXPECT_FALSE(game().topBar.isShown());
+    EXPECT_THAT(game().sound.getBgmArr(), IsEmpty());
+}
+
+TEST_F(LifecycleTest, AClockSetBackRestartsTheGame) {
+    stayAway(-3600);
+    EXPECT_EQ(driver().page(), "logo");
+}
+
+}  // namespace
+}  // namespace brimhold

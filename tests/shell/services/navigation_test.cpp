@@ -1,0 +1,184 @@
+#include "shell/net/loading_overlay.h"
+#include "shell/popups/modal.h"
+#include "shell/routes/battle.h"
+#include "shell/routes/conquest.h"
+#include "shell/routes/guild.h"
+#include "shell/routes/items.h"
+#include "shell/routes/lobbies.h"
+#include "shell/routes/shop.h"
+#include "tests/shell/services/shell_test.h"
+
+namespace brimhold {
+namespace {
+
+using NavigationTest = ShellTest;
+
+TEST_F(NavigationTest, AMoveCancelsTheStashAndHoldsOffTouchesForItsTime) {
+    game().stash.keep(scope().after(50, note("stashed")));
+    scope().after(50, note("the page's own"));
+    game().navigation.openOverlay(route::Market{}, slideUp(300));
+    game().stash.keep(scope().after(60, note("stashed afterwards")));
+
+    driver().wait(250);
+    EXPECT_TRUE(game().navigation.blocked());
+    driver().wait(70);
+    EXPECT_FALSE(game().navigation.blocked());
+    EXPECT_THAT(noted(), ElementsAre("the page's own", "stashed afterwards"));
+}
+
+TEST_F(NavigationTest, AMoveDuringAnotherLeavesNoBlocker) {
+    game().navigation.movePage(route::Dungeon{}, fade(500));
+    game().navigation.movePage(route::ForgeSetting{}, fade(100));
+    game().stash.cancelAll();
+    driver().wait(150);
+    EXPECT_FALSE(driver().showsNode("blocker"));
+}
+
+TEST_F(NavigationTest, AnUnknownPageIsLoggedAndChangesNothing) {
+    game().stash.keep(scope().after(50, note("still stashed")));
+    game().navigation.movePage(route::GuildJoin{}, fade(100));
+    driver().wait(100);
+    EXPECT_EQ(driver().page(), "base");
+    EXPECT_THAT(stack(), ElementsAre("base"));
+    EXPECT_THAT(noted(), ElementsAre("still stashed"));
+    EXPECT_THAT(driver().loggedErrors(), testing::Contains(testing::HasSubstr("guildJoin")));
+}
+
+TEST_F(NavigationTest, HideOverPopsOneOverlayUnlessToldToKeepTheStack) {
+    visit("market");
+    visit("inventory2");
+    game().navigation.hideOver(50);
+    EXPECT_THAT(stack(), ElementsAre("base", "market"));
+    driver().wait(450);
+    EXPECT_TRUE(game().navigation.blocked()) << "a short time counts as 500";
+
+    visit("market");
+    game().navigation.hideOver(300, KeepStack::Yes);
+    EXPECT_THAT(stack(), ElementsAre("base", "market", "market"));
+    EXPECT_EQ(driver().page(), "base");
+}
+
+TEST_F(NavigationTest, ArrMpOpensPagesInTurnUntilAMoveInterrupts) {
+    const std::vector<Move> moves = {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}};
+    game().navigation.arrMp(moves);
+    driver().wait(230);
+    EXPECT_EQ(driver().page(), "forgeSetting");
+    driver().wait(40);
+    EXPECT_EQ(driver().page(), "itemCreate");
+    EXPECT_THAT(stack(), ElementsAre("base"));
+
+    game().navigation.arrMp(moves);
+    visit("arena");
+    driver().wait(500);
+    EXPECT_EQ(driver().page(), "arena");
+}
+
+TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
+    struct Case {
+        std::vector<std::string> visits;
+        std::string page;
+        std::vector<std::string> stack;
+        bool offersToQuit = false;
+    };
+    const Case cases[] = {
+        {{"arena", "base"}, "base", {"base"}, true},
+        {{"base", "introRegister"}, "introRegister", {"base", "introRegister"}, true},
+        {{"arena", "base", "market"}, "base", {"base"}},
+        {{"base", "inventory2", "market"}, "base", {"base", "inventory2"}},
+        {{"base", "arena", "dungeon"}, "base", {"base", "base"}},
+        {{"base", "arena", "friends"}, "arena", {"base", "arena", "arena"}},
+        {{"friends"}, "friends", {"friends"}},
+        {{"base", "normalBattle"}, "normalBattle", {"base", "normalBattle"}},
+        {{"normalBattle", "arenaInventory"}, "normalBattle", {"normalBattle"}},
+    };
+    for (const Case& expected : cases) {
+        SCOPED_TRACE(testing::PrintToString(expected.visits));
+        game().navigation.restart();
+        game().backKey.backbutton_exception = false;
+        for (const std::string& page : expected.visits) {
+            visit(page);
+        }
+        driver().back();
+        EXPECT_EQ(driver().page(), expected.page);
+        EXPECT_EQ(stack(), expected.stack);
+        EXPECT_EQ(game().popups.closeExitPopup(), expected.offersToQuit);
+    }
+}
+
+TEST_F(NavigationTest, GoingBackKeepsParametersAndPassesOverBattles) {
+    game().navigation.movePage(route::Dungeon{.idx = 7}, fade(0));
+    for (const auto page : {"movepageScene", "normalBattle", "friends"}) {
+        visit(page);
+    }
+    game().backKey.backbutton_exception = false;
+    driver().back();
+    EXPECT_EQ(driver().page(), "dungeon");
+    EXPECT_EQ(game().navigation.current_scene().back().as<route::Dungeon>().idx, 7);
+}
+
+TEST_F(NavigationTest, EachPressServesOneLinkOfTheChain) {
+    game().backKey.reserve(canvas().group(), note("panel"));
+    game().popups.openExitPopup();
+    game().popups.confirm(scope(), "Sure?", note("ok"), note("cancel"));
+    game().backKey.reserveTopLayer(canvas().group(), note("top layer"));
+
+    driver().back();
+    EXPECT_THAT(noted(), ElementsAre("top layer"));
+    driver().back();
+    EXPECT_THAT(noted(), ElementsAre("cancel"));
+    EXPECT_EQ(game().popups.confirmCount(), 1);
+    driver().back();
+    EXPECT_EQ(game().popups.confirmCount(), 0);
+    EXPECT_THAT(noted(), IsEmpty());
+    driver().back();
+    EXPECT_THAT(noted(), ElementsAre("panel"));
+    driver().back();
+    EXPECT_TRUE(driver().showsNode("exit_popup"));
+}
+
+TEST_F(NavigationTest, TheBackKeyRestsAfterAPressAndWhileItIsLockedOrARequestRuns) {
+    engine().input.back();
+    driver().wait(450);
+    engine().input.back();
+    EXPECT_TRUE(driver().showsNode("exit_popup"));
+    driver().wait(100);
+
+    game().loadingOverlay.show();
+    engine().input.back();
+    game().loadingOverlay.hide();
+    game().backKey.lock_backbutton = true;
+    engine().input.back();
+    EXPECT_TRUE(driver().showsNode("exit_popup"));
+
+    game().backKey.lock_backbutton = false;
+    engine().input.back();
+    EXPECT_FALSE(driver().showsNode("exit_popup"));
+}
+
+TEST_F(NavigationTest, AMoveEndsReservationsButNotThatOfAModalOpenedDuringIt) {
+    game().backKey.reserve(canvas().group(), note("earlier"));
+    game().navigation.openOverlay(route::Market{}, slideUp(200));
+    const auto modal = openModal(game(), {.onClose = note("modal")});
+    game().backKey.reserve(canvas().group(), note("while moving"));
+    driver().settle();
+
+    driver().back();
+    driver().back();
+    EXPECT_THAT(noted(), ElementsAre("modal"));
+    EXPECT_EQ(driver().page(), "base");
+}
+
+TEST_F(NavigationTest, TheWindowsCloseButtonLeavesAlsoAWindowThatIsAFullPage) {
+    visit("giftBox");
+    driver().tap("button_close");
+    driver().settle();
+    EXPECT_THAT(stack(), ElementsAre("base"));
+
+    game().navigation.movePage(route::GiftBox{}, fade(100));
+    driver().tap("button_close");
+    driver().settle();
+    EXPECT_EQ(driver().page(), "base");
+}
+
+}  // namespace
+}  // namespace brimhold
