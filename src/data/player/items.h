@@ -44,6 +44,8 @@ public:
     /// How many pieces of a material the player owns.
     int itemNumCheck(int id) const;
     bool anyNewInBag() const;
+    /// 2 when equipment that nobody wears lies in the bag, else 1.
+    int newItemCheck() const { return loose(InventoryTab::Equipment).empty() ? 1 : 2; }
 
     /// The places of the bag that are taken. Rewards can push this beyond `p_inventory`.
     int bagCount() const;
