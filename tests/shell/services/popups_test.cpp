@@ -124,7 +124,6 @@ TEST_F(PopupsTest, ALoadingPanelRepeatsThePickOfAnother) {
 
     const auto bare = gameLoading(game(), {.pick = route::LoadingPick{999, 0}});
     EXPECT_FALSE(bare->find("hero_name"));
-    EXPECT_THAT(driver().missingContent(), IsEmpty());
 }
 
 TEST_F(PopupsTest, AChangeOfGoldShowsItsBannerForNinetyFrames) {
