@@ -15,10 +15,12 @@ namespace {
 // All from the middle of the screen.
 constexpr Point kFrame{0, -50};
 constexpr Size kFrameSize{680, 400};
-constexpr Point kHeroFeet{-170, 95};
+constexpr Point kHeroFeet{-170, 104};
+constexpr float kHeroRoom = 340;
+constexpr float kLargestHeroScale = 1.45F;
 constexpr Point kStars{-170, 116};
 constexpr Point kName{150, -196};
-constexpr Point kHeroLine{150, -156};
+constexpr Point kHeroLine{150, -111};
 constexpr float kHeroLineWidth = 240;
 constexpr Point kFame{76, -34};
 constexpr Point kJob{76, 6};
@@ -104,7 +106,7 @@ void LoadingPanel::showHero(const Canvas& panel, const UnitSpec& hero) {
                 .bold = true,
                 .fill = palette::kCream,
                 .width = kHeroLineWidth,
-                .fromTop = true});
+                .fixedAlign = true});
 
     const TextOptions fact{.size = 20, .bold = true, .align = Align::Left};
     panel.text(numberFormat(hero.s_honor), kFame, fact);
@@ -114,7 +116,8 @@ void LoadingPanel::showHero(const Canvas& panel, const UnitSpec& hero) {
     }
 
     const Point feet = kHeroFeet + Point{0, getCharacterPosition(hero.s_img).character_y};
-    panel.serverImage(hero.s_img + "_1.png", feet, {.anchor = anchor::kBottom});
+    const auto figure = panel.serverImage(hero.s_img + "_1.png", feet, {.anchor = anchor::kBottom});
+    figure->setScale(std::min(kLargestHeroScale, kHeroRoom / std::max(figure->height(), 1.0F)));
 }
 
 void LoadingPanel::showSkills(const Canvas& panel, const UnitSpec& hero) {
