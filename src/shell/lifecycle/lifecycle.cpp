@@ -19,7 +19,7 @@ void Lifecycle::leaveFor(const Route& route) {
     onLeave.emit();
     game_.tutorial.restart();
     game_.shell.clearAllRootGroup();
-    game_.navigation.gotoS(route);
+    game_.navigation.startOver(route);
     // After the move, since a login page that is left switches it on.
     defaultSystemEvent = false;
 }

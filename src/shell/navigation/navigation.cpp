@@ -94,6 +94,13 @@ void Navigation::gotoS(const Route& route) {
     }
 }
 
+void Navigation::startOver(const Route& route) {
+    if (knows(route)) {
+        stack_ = {route};
+        open({.route = route});
+    }
+}
+
 void Navigation::closeOverlay() {
     // The page below may open the next one as soon as it hears of the close.
     popStack();

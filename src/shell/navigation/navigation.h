@@ -47,6 +47,8 @@ public:
     void arrMp(std::vector<Move> moves);
     // A bare change of page: no transition, and nothing of the above.
     void gotoS(const Route& route);
+    // The same, and the back key cannot lead to any page visited before.
+    void startOver(const Route& route);
 
     // What the back key does on an overlay, a hub and any other page.
     void closeOverlay();

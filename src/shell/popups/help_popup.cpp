@@ -8,10 +8,10 @@
 namespace brimhold {
 namespace {
 
-constexpr Size kFrameSize{640, 480};
-constexpr Point kTitle{0, -204};
-constexpr Box kListArea{-280, -164, 290, 160};
-constexpr Point kOkButton{0, 196};
+constexpr Size kFrameSize{640, 380};
+constexpr Point kTitle{0, -153};
+constexpr Box kListArea{-280, -116, 290, 106};
+constexpr Point kOkButton{0, 140};
 constexpr float kLineWidth = 540;
 constexpr float kLineIndent = 10;
 constexpr float kLineGap = 10;
@@ -26,8 +26,11 @@ void addLines(const Canvas& list, std::vector<std::string> lines) {
     float y = kLineGap;
     for (const std::string& line : lines) {
         const auto shown = list.text(line, {kLineIndent, y},
-                                     {.size = 20, .align = Align::Left, .fill = palette::kCream,
-                                      .width = kLineWidth, .fromTop = true});
+                                     {.size = 20,
+                                      .align = Align::Left,
+                                      .fill = palette::kCream,
+                                      .width = kLineWidth,
+                                      .fromTop = true});
         y += shown->height() + kLineGap;
     }
 }
@@ -40,8 +43,11 @@ void helpInfofcn(Game& game, HelpTopic topic) {
     if (number < 1 || number > std::ssize(titles)) {
         return;
     }
-    const auto popup = openModal(game, {.frame = "images/layer/popup_help.png", .size = kFrameSize,
-                                        .dim = 0.5F, .outlivesPage = true, .name = "help_popup"});
+    const auto popup = openModal(game, {.frame = "images/layer/popup_help.png",
+                                        .size = kFrameSize,
+                                        .dim = 0.5F,
+                                        .outlivesPage = true,
+                                        .name = "help_popup"});
     const Canvas window = popup->window();
     window.text(titles[number - 1], kTitle,
                 {.size = 20, .bold = true, .fill = palette::kGoldGradient, .name = "title"});

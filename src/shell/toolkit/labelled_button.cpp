@@ -30,11 +30,13 @@ constexpr std::pair<std::string_view, std::string_view> kBackings[] = {
 };
 
 // In the order of ButtonPrice::Icon.
-constexpr std::string_view kPriceIcons[] = {"images/icon/box_ap_ea.png", "images/icon/box_bp_ea.png",
-    "images/icon/box_ruby_ea.png", "images/icon/box_gold.png"};
+constexpr std::string_view kPriceIcons[] = {
+    "images/icon/box_ap_ea.png", "images/icon/box_bp_ea.png", "images/icon/box_ruby_ea.png",
+    "images/icon/box_gold.png"};
 
 constexpr float kLabelMargin = 7;
 constexpr float kLabelOutline = 1.5F;
+constexpr float kIconGap = 2;
 constexpr float kPriceBesideIcon = 15;
 constexpr float kPriceBelowLabel = 20;
 
@@ -93,8 +95,12 @@ LabelledButton::LabelledButton(Game& game, const ButtonLabel& label, Point posit
     const Point at = labelPlace(label.align, face);
     const float room = face.width - 2 * (kLabelMargin + std::abs(at.x));
     text = canvas.text(label.text, at,
-                       {.size = label.size, .bold = label.bold, .fill = label.fill, .fixedAlign = true,
-                        .maxWidth = std::max(room, 0.0F), .outline = kLabelOutline});
+                       {.size = label.size,
+                        .bold = label.bold,
+                        .fill = label.fill,
+                        .fixedAlign = true,
+                        .maxWidth = std::max(room, 0.0F),
+                        .outline = kLabelOutline});
     if (label.price) {
         addPrice(game, *label.price);
     }
@@ -104,8 +110,15 @@ void LabelledButton::addPrice(Game& game, const ButtonPrice& price) {
     const Canvas canvas(game, *this);
     const PricePlace place = pricePlace(price.align, buttonImg->size());
     optionImg = canvas.image(kPriceIcons[static_cast<int>(price.icon) - 1], place.icon);
-    optiontext = canvas.text(price.text, place.text,
-                             {.size = price.size, .bold = true, .fill = price.fill, .outline = kLabelOutline});
+    optiontext = canvas.text(
+        price.text, place.text,
+        {.size = price.size, .bold = true, .fill = price.fill, .outline = kLabelOutline});
+
+    // The icon gives way to an amount that would run into it.
+    const float clearance = (optiontext->width() + optionImg->width()) / 2 + kIconGap;
+    if (std::abs(place.text.x - place.icon.x) < clearance) {
+        optionImg->x = place.text.x + (place.icon.x < place.text.x ? -clearance : clearance);
+    }
 }
 
 }  // namespace brimhold

@@ -1,6 +1,7 @@
 #include <ctime>
 
 #include "engine/device/device.h"
+#include "shell/bridge/local_bridge.h"
 #include "shell/env.h"
 #include "tests/shell/services/shell_test.h"
 
@@ -10,7 +11,8 @@ namespace {
 class LifecycleTest : public ShellTest {
 protected:
     void setLocalTime(int hour, int minute) {
-        std::tm local{.tm_min = minute, .tm_hour = hour, .tm_mday = 10, .tm_year = 130, .tm_isdst = -1};
+        std::tm local{
+            .tm_min = minute, .tm_hour = hour, .tm_mday = 10, .tm_year = 130, .tm_isdst = -1};
         engine().clock.setWallTime(static_cast<double>(std::mktime(&local)));
     }
 
@@ -19,7 +21,8 @@ protected:
         engine().suspend();
         std::vector<int> delays;
         for (const auto& scheduled : game().device.notifications.pending()) {
-            delays.push_back(static_cast<int>(std::lround(scheduled.due - engine().clock.wallTime())));
+            delays.push_back(
+                static_cast<int>(std::lround(scheduled.due - engine().clock.wallTime())));
         }
         engine().resume();
         EXPECT_THAT(game().device.notifications.pending(), IsEmpty());
@@ -54,6 +57,21 @@ TEST_F(LifecycleTest, RemindersCountDownAndKeepQuietAtNight) {
     }
 }
 
+TEST_F(LifecycleTest, TheBridgeGetsTheRemindersAtAnyHour) {
+    begin({.editSettings = [](Settings& settings) { settings.bridge = "local"; }});
+    const auto& calls = dynamic_cast<LocalBridge&>(game().bridge).calls();
+    game().reminders.restart();
+    setLocalTime(3, 0);
+    game().reminders.localPush(Reminder::BpFull, 120);
+
+    const auto before = std::ssize(calls);
+    engine().suspend();
+    EXPECT_THAT(std::vector(calls.begin() + before, calls.end()),
+                ElementsAre("registerLocalPush 2", "registerLocalPush 4"));
+    engine().resume();
+    EXPECT_EQ(calls.back(), "unregisterLocalPush 5");
+}
+
 TEST_F(LifecycleTest, OnlyALongAbsenceRestartsTheGame) {
     game().env.sessionTime = 300;
     stayAway(300);
@@ -74,8 +92,11 @@ TEST_F(LifecycleTest, OnlyALongAbsenceRestartsTheGame) {
 }
 
 TEST_F(LifecycleTest, AClockSetBackRestartsTheGame) {
+    visit("arena");
     stayAway(-3600);
     EXPECT_EQ(driver().page(), "logo");
+    driver().back();
+    EXPECT_EQ(driver().page(), "logo") << "the pages of the old session are out of reach";
 }
 
 }  // namespace

@@ -99,11 +99,16 @@ TEST_F(ToolkitTest, ATileWantsItsVeryFaceAndAtMostEightPixelsOfDrag) {
 }
 
 TEST_F(ToolkitTest, ALabelledButtonHasItsBackingPriceAndALabelThatFits) {
-    const auto priced = canvas().labelledButton({.face = "button_127x87_green", .text = "A label far too long for any button",
-        .align = ButtonLabel::Place::Up, .price = ButtonPrice{.icon = ButtonPrice::Icon::Ruby, .text = 30}}, {});
+    const auto priced =
+        canvas().labelledButton({.face = "button_127x87_green",
+                                 .text = "A label far too long for any button",
+                                 .align = ButtonLabel::Place::Up,
+                                 .price = ButtonPrice{.icon = ButtonPrice::Icon::Ruby, .text = 30}},
+                                {});
     EXPECT_EQ(priced->buttonBg->name, "bg_button_127x87");
     EXPECT_EQ(priced->optionImg->name, "box_ruby_ea");
     EXPECT_EQ(priced->optiontext->position(), Point(20, 87 / 4.0));
+    EXPECT_LT(priced->optionImg->bounds().right, priced->optiontext->bounds().left);
     EXPECT_FLOAT_EQ(priced->text->y, -87 / 5.0F);
     EXPECT_LT(priced->text->width(), 127);
     EXPECT_FALSE(canvas().labelledButton({.face = "button_green"}, {})->buttonBg);
@@ -114,7 +119,8 @@ TEST_F(ToolkitTest, TextsFollowTheLanguagesFactorAndTheirAlignment) {
     EXPECT_FLOAT_EQ(left->style().size, 16);
     EXPECT_EQ(left->anchorX, 0);
 
-    const auto boxed = canvas().text("Gold", {}, {.align = Align::Right, .width = 200, .fixedAlign = true});
+    const auto boxed =
+        canvas().text("Gold", {}, {.align = Align::Right, .width = 200, .fixedAlign = true});
     EXPECT_EQ(boxed->style().align, Align::Right);
     EXPECT_EQ(boxed->anchorX, 0.5);
     EXPECT_FLOAT_EQ(canvas().wrappedText("Gold", {}, 200, 20)->style().size, 20);
@@ -149,7 +155,8 @@ TEST_F(ToolkitTest, NumbersAreDrawnFromTheirStyleOfDigits) {
     using testing::Pair;
     EXPECT_THAT(digits(num(canvas(), -7.5)), ElementsAre(Pair("r_8", 0)));
     EXPECT_THAT(digits(num(canvas(), 0)), ElementsAre(Pair("shadow_g_0", 0)));
-    EXPECT_THAT(digits(num(canvas(), 12, {}, true)), ElementsAre(Pair("text_blue_1", 0), Pair("text_blue_2", 25)));
+    EXPECT_THAT(digits(num(canvas(), 12, {}, true)),
+                ElementsAre(Pair("text_blue_1", 0), Pair("text_blue_2", 25)));
     EXPECT_THAT(digits(getBitmapNumber(canvas(), 305, {}, {Digits::LightLarge, Align::Left})),
                 ElementsAre(Pair("light_l_3", 30), Pair("light_l_0", 60), Pair("light_l_5", 90)));
     EXPECT_THAT(digits(getBitmapNumber(canvas(), -41, {}, {Digits::Yellow, Align::Right})),
@@ -162,7 +169,10 @@ TEST_F(ToolkitTest, NumbersAreDrawnFromTheirStyleOfDigits) {
 
 TEST_F(ToolkitTest, EachPieceOfARowStartsWhereTheOneBeforeEnds) {
     EXPECT_FALSE(makeMultiTextGroup(canvas(), {}));
-    const Canvas row = makeMultiTextGroup(canvas(), {{.text = "Price"}, {}, {.imgName = "images/icon/gold.png", .action = note("coin")}}, {100, 100});
+    const Canvas row = makeMultiTextGroup(
+        canvas(),
+        {{.text = "Price"}, {}, {.imgName = "images/icon/gold.png", .action = note("coin")}},
+        {100, 100});
     ASSERT_EQ(row->numChildren(), 2);
     EXPECT_EQ(row->child(1).x, row->child(0).width());
     driver().tap("gold");
