@@ -1,0 +1,207 @@
+// Skills and pets on a running engine.
+
+#include "tests/combat/battle_fixture.h"
+
+namespace brimhold::combat {
+namespace {
+
+using testing::ElementsAre;
+using CastsTest = BattleFixture;
+
+TEST_F(CastsTest, ATapWaitsForTheSideDelayThenPaysAndHitsEachTarget) {
+    Unit& hero = add(Side::Player);
+    Unit& front = add(Side::Enemy);
+    Unit& back = add(Side::Enemy);
+    hero.data.s_acp.gauge = 50;
+    SkillSpec volley = damageSkill();
+    volley.s_targetnum = 3;
+    volley.s_num = 3;
+    volley.s_mp = 500;
+    volley.s_stat_idx = {18};
+    battle().set_delay(Side::Player);
+    const BattleSkill& skill = tap(hero, volley);
+    battle().run(171);
+    EXPECT_EQ(attacking(), 0);
+    battle().run(1);
+    EXPECT_EQ(attacking(), 1);
+    EXPECT_EQ(hero.data.s_mp.current, 0);
+    EXPECT_EQ(skill.s_copy_delay, 0.01);
+    EXPECT_FALSE(battle().getDelay(Side::Player).ready());
+
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(hp(front), 700);
+    EXPECT_EQ(hp(back), 850);
+    EXPECT_EQ(hero.data.s_acp.gauge, 50);
+    EXPECT_FALSE(engine().skillQueue(Side::Player));
+}
+
+TEST_F(CastsTest, ADisabledHeroCannotTapAndLosesAnEarlierPick) {
+    Unit& hero = add(Side::Player);
+    add(Side::Player);
+    add(Side::Enemy);
+    tap(hero, damageSkill());
+    hero.addEffect(lasting({StatCode::Silence}));
+    battle().run(1);
+    EXPECT_EQ(attacking(), 0);
+    EXPECT_FALSE(engine().skillQueue(Side::Player));
+    tap(hero, damageSkill());
+    EXPECT_FALSE(engine().skillQueue(Side::Player));
+    EXPECT_TRUE(battle().casts.empty());
+}
+
+TEST_F(CastsTest, ACastByHandInTheWindowIsFollowedByAComboStrike) {
+    const struct {
+        double gauge;
+        bool sceneAuto;
+        double damage;
+    } cases[] = {{133, false, 100}, {135, false, 250}, {180, false, 250}, {135, true, 200}};
+    for (const auto& c : cases) {
+        start().isAuto = c.sceneAuto;
+        Unit& hero = add(Side::Player);
+        add(Side::Enemy);
+        hero.data.s_acp.gauge = c.gauge;
+        tap(hero, damageSkill());
+        battle().run(400);
+        EXPECT_EQ(engine().totalDmg, c.damage) << "gauge " << c.gauge;
+        EXPECT_FALSE(hero.combo);
+    }
+}
+
+TEST_F(CastsTest, AnEffectShowsUntilItRunsOutOrIsCleansed) {
+    Unit& hero = add(Side::Player);
+    Unit& monster = add(Side::Enemy);
+    const auto shown = [&] {
+        EXPECT_EQ(monster.view().effectIcons().numChildren(), 2 * monster.ab.size());
+        return monster.view().statusVisualGroup().numChildren();
+    };
+    SkillSpec poison = effectSkill(category::kDebuff, {});
+    poison.s_dot = 10;
+    poison.s_dmg = 20;
+    // The damage part adds a newer effect, to which the poison's visual must not attach itself.
+    monster.specialAttack = {{effectSkill(category::kSelfBuff, {3}), SpecialTrigger::OnHit, 100}};
+    monster.specialAttack[0].skill.s_con = 1e6;
+    tap(hero, poison);
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(shown(), 2U);
+    battle().run(140);
+    EXPECT_EQ(shown(), 1U);
+    EXPECT_EQ(hp(monster), 1000 - 20 - 4 * 10);
+
+    poison.s_con = 1e6;
+    tap(hero, poison);
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(shown(), 2U);
+    SkillSpec cure = skillOfKind(category::kHeal);
+    cure.s_stat_idx = {13};
+    tap(monster, cure);
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(shown(), 1U);
+    EXPECT_EQ(hp(monster), 1000);
+}
+
+TEST_F(CastsTest, AResistedEarlyTargetDoesNotEndTheCast) {
+    start(BattleType::Ruins);
+    Unit& hero = add(Side::Player);
+    for (int i = 0; i < 6; ++i) {
+        add(Side::Enemy);
+    }
+    SkillSpec stun = effectSkill(category::kDisable, {9}, 100);
+    stun.s_targetnum = 6;
+    stun.s_dmg = 10;
+    tap(hero, stun);
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(engine().totalDmg, 60);
+    EXPECT_TRUE(engine().living(Side::Enemy).back()->ab.empty());
+}
+
+TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
+    Unit& hero = add(Side::Player);
+    Unit& front = add(Side::Enemy);
+    add(Side::Enemy).data.s_dodge = 2000;
+    SkillSpec sweep = damageSkill();
+    sweep.s_targetnum = 2;
+    tap(hero, sweep);
+    battle().run(1);
+    hero.counter = 100;  // It will run up without the delay of the turn flash.
+    engine().turns.insertWait(hero.num);
+
+    ASSERT_TRUE(battle().runUntil([&] { return hp(front) == 800; }));
+    EXPECT_EQ(hero.position(), front.home + Point(100, 1));
+    EXPECT_TRUE(battle().runAction());
+}
+
+class PetsTest : public BattleFixture {
+protected:
+    // The game's first pet whose skill is of that kind.
+    PetFighter& addPet(Side side, Category kind, bool isAuto) {
+        for (const PetSpec& pet : client.specs().getPetInfo()) {
+            skill = client.specs().getPetSkill(1, pet.skill1);
+            if (Category{skill->cate1, skill->cate2} == kind && skill->skill_type != 4) {
+                return battle().addPet(side, pet, {.pet_lv = 1}, isAuto);
+            }
+        }
+        throw std::logic_error("no such pet");
+    }
+
+    Unit& hero = add(Side::Player);
+    Unit& monster = add(Side::Enemy);
+    const PetSkillSpec* skill = nullptr;
+};
+
+TEST_F(PetsTest, APetStrikesByItselfAndCastsWhenPushed) {
+    monster.data.s_hp = {1e6, 1e6};
+    PetFighter& pet = addPet(Side::Player, {2, 7}, false);
+    ASSERT_TRUE(battle().runUntil([&] { return attacking() == pet.num; }));
+    EXPECT_TRUE(battle().isOtherPetAttacking);
+    pet.button().push();
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_GE(engine().totalDmg, pet.damage());
+    EXPECT_LE(engine().totalDmg, pet.damage() * 1.1);
+    battle().run(5);
+    EXPECT_EQ(attacking(), 0) << "a push during the attack does not count";
+
+    engine().totalDmg = 0;
+    pet.button().push();
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_FALSE(battle().isOtherPetAttacking);
+    ASSERT_EQ(battle().descriptions.size(), 1U);
+    EXPECT_EQ(battle().descriptions[0].second, SkillOwner::Pet);
+    EXPECT_THAT(battle().descriptions[0].first, testing::Not(testing::HasSubstr("@@")));
+    battle().run(13 * skill->num);
+    EXPECT_GE(engine().totalDmg, skill->fixed_dmg * skill->num);
+}
+
+TEST_F(PetsTest, AnAutoHealerWaitsUntilItsOwnSideIsBelowHalf) {
+    hero.data.s_hp = {4e5, 1e6};
+    monster.data.s_hp.current = 500;
+    const PetFighter& pet = addPet(Side::Enemy, category::kHeal, true);
+    EXPECT_EQ(pet.view().x, 120);
+    battle().run(300);
+    EXPECT_TRUE(battle().casts.empty());
+    monster.data.s_hp.current = 499;
+    battle().run(200);
+    EXPECT_EQ(hp(monster), 499 + skill->fixed_dmg);
+    EXPECT_EQ(battle().descriptions.at(0).second, SkillOwner::EnemyPet);
+}
+
+TEST_F(PetsTest, APetNeverKeepsATurnThatItCannotUse) {
+    PetSpec unskilled = client.specs().getPetInfo().front();
+    unskilled.skill1 = 999;
+    const PetFighter& pet = battle().addPet(Side::Player, unskilled, {.pet_lv = 1});
+
+    // With nothing to do.
+    engine().turns.insertWait(pet.num);
+    battle().run(1);
+    EXPECT_TRUE(engine().turns.wait().empty() && attacking() == 0);
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_LT(hp(monster), 1000);
+
+    // When it is dismissed in the middle of its attack.
+    ASSERT_TRUE(battle().runUntil([&] { return attacking() == pet.num; }));
+    engine().dismissPet(Side::Player);
+    giveTurn(hero);
+    EXPECT_TRUE(battle().runAction());
+}
+
+}  // namespace
+}  // namespace brimhold::combat
