@@ -1,5 +1,6 @@
 // Targets, auto play, and whom a pet's skill reaches.
 
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include <set>
@@ -166,12 +167,12 @@ TEST_F(ChoicesTest, EachPetCategoryActsAndCountsInItsOwnWay) {
         PetHits hits;
         bool effect;
     } cases[] = {
-        {{1, 1}, 2, -40, PetHits::None, false},   {{1, 2}, 2, -40, PetHits::None, false},
-        {{1, 3}, 1, 0, PetHits::None, true},      {{2, 2}, 2, 0, PetHits::None, true},
-        {{2, 3}, 2, 0, PetHits::None, true},      {{2, 6}, 1, 0, PetHits::ManaDrain, false},
-        {{2, 7}, 1, 0, PetHits::Barrage, false},  {{2, 8}, 1, 0, PetHits::None, false},
-        {{2, 9}, 2, 0, PetHits::Piercing, true},  {{2, 10}, 2, 40, PetHits::None, true},
-        {{3, 1}, 1, 0, PetHits::None, true},      {{4, 1}, 1, 0, PetHits::None, true},
+        {{1, 1}, 2, -40, PetHits::None, false},  {{1, 2}, 2, -40, PetHits::None, false},
+        {{1, 3}, 1, 0, PetHits::None, true},     {{2, 2}, 2, 0, PetHits::None, true},
+        {{2, 3}, 2, 0, PetHits::None, true},     {{2, 6}, 1, 0, PetHits::ManaDrain, false},
+        {{2, 7}, 1, 0, PetHits::Barrage, false}, {{2, 8}, 1, 0, PetHits::None, false},
+        {{2, 9}, 2, 0, PetHits::Piercing, true}, {{2, 10}, 2, 40, PetHits::None, true},
+        {{3, 1}, 1, 0, PetHits::None, true},     {{4, 1}, 1, 0, PetHits::None, true},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(fmt::format("{}/{}", c.kind.s_cate1, c.kind.s_cate2));

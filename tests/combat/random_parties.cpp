@@ -1,5 +1,7 @@
 #include "tests/combat/random_parties.h"
 
+#include <cmath>
+
 #include "data/specs/specs.h"
 
 namespace brimhold::combat {

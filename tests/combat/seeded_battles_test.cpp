@@ -1,7 +1,9 @@
 // Many whole battles of parties drawn by lot. BRIMHOLD_BATTLES in the environment sets how many.
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdlib>
 
 #include "core/numbers.h"
@@ -129,7 +131,8 @@ private:
             battle_.step();
             actionAge = turns.action() == action && action != ActionId::None ? actionAge + 1 : 0;
             action = turns.action();
-            ASSERT_LT(actionAge, kLongestAction) << "the action of " << turns.attacking() << " hangs";
+            ASSERT_LT(actionAge, kLongestAction)
+                << "the action of " << turns.attacking() << " hangs";
             ASSERT_FALSE(battle_.isOtherPetAttacking && turns.attacking() == 0);
             for (const Unit* unit : battle_.engine.units()) {
                 ASSERT_TRUE(isSound(*unit)) << "unit " << unit->num << " in frame " << frame;
