@@ -7,6 +7,7 @@ void addNewAccountArea(Areas& areas);
 void addLoginArea(Areas& areas);
 void addSettingsArea(Areas& areas);
 void addBattleArea(Areas& areas);
+void addTowerBattleArea(Areas& areas);
 void addDungeonArea(Areas& areas);
 void addRaidArea(Areas& areas);
 void addArenaArea(Areas& areas);
@@ -28,6 +29,7 @@ Areas::Areas() {
     addLoginArea(*this);
     addSettingsArea(*this);
     addBattleArea(*this);
+    addTowerBattleArea(*this);
     addDungeonArea(*this);
     addRaidArea(*this);
     addArenaArea(*this);

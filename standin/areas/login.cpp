@@ -100,14 +100,6 @@ Json nameRecommender(Context& c) {
     return Json::object({{"msg", c.message("login.recommenderThanks")}});
 }
 
-Json openChapters(const Account& account) {
-    Json list = Json::list();
-    for (int chapter = 1; chapter <= account.openChapters(); ++chapter) {
-        list.push(Json::object({{"o_chapter", chapter}, {"isopen", 0}}));
-    }
-    return list;
-}
-
 Json suddenDeath(const Context& c) {
     Json phases = Json::list();
     for (const Row& phase : c.tables["SuddenDeath"]) {

@@ -14,6 +14,7 @@ constexpr int kVeteranChapters = 19;
 constexpr int kVeteranStages = 4;
 constexpr int kVeteranLevel = 76;
 constexpr int kVeteranFriends = 8;
+constexpr ServerSeconds kVeteranSpeedUpSeconds = 7 * 24 * 3600;
 // The first four are the party.
 constexpr int kVeteranHeroes[] = {1, 7, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12};
 constexpr int kVeteranPets[] = {14, 1, 1, 2, 3, 4, 5, 7, 8, 10};
@@ -49,7 +50,8 @@ void addVeteranHeroes(Context& c) {
         hero.s_num = inParty ? place : 0;
         // The last few wear nothing, and wait for what is in the bag.
         if (place <= 9) {
-            outfit(c, hero, codeOf(inParty ? ItemClass::Violet : ItemClass::Green), inParty ? 7 : 2);
+            outfit(c, hero, codeOf(inParty ? ItemClass::Violet : ItemClass::Green),
+                   inParty ? 7 : 2);
         }
     }
 }
@@ -95,6 +97,7 @@ void makeVeteran(Context& c) {
     account.friendship = 1500;
     account.spirit = 800;
     account.ap.maximum = account.ap.points = 120;
+    account.p_skip_buff = c.now + kVeteranSpeedUpSeconds;
     account.p_inventory = 150;
     account.nest_slot = 30;
     account.stagesCleared.assign(kVeteranChapters, kStagesPerChapter);
@@ -111,10 +114,10 @@ void makeVeteran(Context& c) {
     for (int i = 0; i < kVeteranFriends; ++i) {
         account.friends.push_back({.p_idx = players.at(2 + 4 * i).p_idx});
     }
-    for (const Goods& gift : {Goods{RewardType::Gold, 50'000}, Goods{RewardType::Ap, 30},
-                              Goods{RewardType::Bp, 5}, Goods{RewardType::Item, 3, kLuckyStone},
-                              Goods{RewardType::Honor, 300}, Goods{RewardType::Friendship, 100},
-                              Goods{RewardType::Spirit, 50}}) {
+    for (const Goods& gift :
+         {Goods{RewardType::Gold, 50'000}, Goods{RewardType::Ap, 30}, Goods{RewardType::Bp, 5},
+          Goods{RewardType::Item, 3, kLuckyStone}, Goods{RewardType::Honor, 300},
+          Goods{RewardType::Friendship, 100}, Goods{RewardType::Spirit, 50}}) {
         sendMail(c, {.subject = "welcomeBack", .gift = gift});
     }
     account.deeds[nameOf(Deed::ChapterCleared)] = kVeteranChapters - 1;

@@ -133,15 +133,16 @@ Json wire(const Context& c, const FormationSlots& formation) {
 
 Json wire(const Context& c, const Friendship& friendship) {
     const ComputerPlayer player = computerPlayer(c, friendship.p_idx);
-    return toJson(friendship).merge(Json::object({
-        {"p_user_id", player.p_user_id},
-        {"p_username", player.p_username},
-        {"p_lastlogin_time", player.lastLogin},
-        {"p_thumb_url", ""},
-        {"p_del", 0},
-        {"priv_state", 0},
-        {"block_state", 0},
-    }));
+    return toJson(friendship)
+        .merge(Json::object({
+            {"p_user_id", player.p_user_id},
+            {"p_username", player.p_username},
+            {"p_lastlogin_time", player.lastLogin},
+            {"p_thumb_url", ""},
+            {"p_del", 0},
+            {"priv_state", 0},
+            {"block_state", 0},
+        }));
 }
 
 Json changedHeroes(const Context& c) {
@@ -186,6 +187,14 @@ Json formationSettings(const Context& c, const Account& account) {
         {"extend_cost", extensions},
         {"position", numberedFromOne(c, account.formations, write)},
     });
+}
+
+Json openChapters(const Account& account, int justOpened) {
+    Json list = Json::list();
+    for (int chapter = 1; chapter <= account.openChapters(); ++chapter) {
+        list.push(Json::object({{"o_chapter", chapter}, {"isopen", int{chapter == justOpened}}}));
+    }
+    return list;
 }
 
 Json poseImages(const Json& fighters) {

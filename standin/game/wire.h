@@ -32,6 +32,8 @@ Json deletedItems(const Context& c);
 
 // `myDungeon`: the stages cleared in each open chapter.
 Json chapterProgress(const Account& account);
+// The list of open chapters, with the one that has just opened marked for the world map.
+Json openChapters(const Account& account, int justOpened = 0);
 // `my_position` of an account, which may be a computer player's.
 Json formationSettings(const Context& c, const Account& account);
 

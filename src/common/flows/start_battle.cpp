@@ -1,0 +1,126 @@
+#include "common/flows/start_battle.h"
+
+#include "core/fields.h"
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/navigation/navigation.h"
+#include "shell/net/net.h"
+
+namespace brimhold {
+namespace {
+
+constexpr Millis kBattleFade = 200;
+constexpr Millis kArenaFade = 100;
+
+void keepStartRecord(Game& game, const Json& reply) {
+    game.data.player.replace(reply["personal"]);
+    game.data.battle.battleSetting(reply);
+}
+
+struct StartRequest {
+    std::string url;
+    Form data;
+    std::function<Route(const Json& reply)> battle;
+    Millis fadeTime = kBattleFade;
+};
+
+void send(Game& game, Scope& scope, const StartRequest& request, const StartOptions& options) {
+    const auto store = [&game](const Json& reply) { keepStartRecord(game, reply); };
+    const auto open = [&game, request](const Json& reply) {
+        game.navigation.movePage(request.battle(reply), fade(request.fadeTime));
+    };
+    game.net.send<Json>(scope, {.url = request.url, .data = request.data, .store = store},
+                        {open, {.wayOn = options.wayOn}});
+}
+
+Form withParty(const Game& game, Form form) {
+    const Party party = game.data.formations.party();
+    return form.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
+}
+
+}  // namespace
+
+void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& options) {
+    const auto battle = [start, loading = options.loading](const Json& reply) {
+        return route::NormalBattle{start.chapter, start.stage, reply["r_ruby"].asInt(), loading};
+    };
+    send(game, scope,
+         {.url = "/game/battle/dungeonSet_new",
+          .data = withParty(game, {{"c", start.chapter}, {"s", start.stage}}),
+          .battle = battle},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartOptions& options) {
+    const route::HeroTopBattle battle{start.towerFloor, start.towerFinal, start.towerAp,
+                                      options.loading};
+    send(game, scope,
+         {.url = "/game/dungeon/topBattle_new",
+          .data = withParty(game, {{"floor", start.towerFloor}}),
+          .battle = [battle](const Json&) { return battle; }},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOptions& options) {
+    const route::BattleRaid battle{start.place, start.dunNum, options.loading};
+    send(game, scope,
+         {.url = "/game/raid/raidBattle_new",
+          .data = withParty(game, {{"idx", start.r_uid}, {"bomb", int{start.bomb}}}),
+          .battle = [battle](const Json&) { return battle; }},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartOptions& options) {
+    const route::SingleRaidBattle battle{start.n_idx, start.n_needAp, start.itemCheck, start.party,
+                                         options.loading};
+    // The nine have no pet of their own, and take that of the party of four.
+    send(game, scope,
+         {.url = "/game/nineDungeon/nineMonsterRaid",
+          .data = {{"idx", start.n_idx},
+                   {"unitArr", toJson(start.party)},
+                   {"pet", game.data.formations.party().pet}},
+          .battle = [battle](const Json&) { return battle; }},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartOptions& options) {
+    const route::ArenaBattle battle{.my_rank = start.myrank,
+                                    .remainEndTimer = start.remainEndTimer};
+    send(game, scope,
+         {.url = "/game/arena/battle_new",
+          .battle = [battle](const Json&) { return battle; },
+          .fadeTime = kArenaFade},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const WorldBossStart& start,
+                 const StartOptions& options) {
+    const auto store = [&game](const Json& reply) {
+        if (reply["open"].asBool()) {
+            keepStartRecord(game, reply);
+        } else if (reply["prev_rank"].asInt() != 0 && reply.has("mailCount")) {
+            game.data.player.personalSet(Json::object({{"mailCount", reply["mailCount"]}}));
+        }
+    };
+    const auto open = [&game, start, loading = options.loading](const Json& reply) {
+        if (reply["open"].asBool()) {
+            const Json& reward = reply["reward"];
+            game.navigation.movePage(
+                route::WorldBossBattle{.w_idx = start.w_idx,
+                                       .bossTimer = start.bossTimer,
+                                       .rewardGold = reward["gold"].asInt64(),
+                                       .rewardFriendPoints = reward["f_point"].asInt64(),
+                                       .loading = loading},
+                fade(kBattleFade));
+        } else if (start.onClosed) {
+            start.onClosed(reply["prev_rank"].asInt());
+        }
+    };
+    game.net.send<Json>(scope,
+                        {.url = "/game/raid/worldBossRaid_new",
+                         .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
+                         .store = store},
+                        {open, {.wayOn = options.wayOn}});
+}
+
+}  // namespace brimhold

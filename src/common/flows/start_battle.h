@@ -1,0 +1,45 @@
+// Starts a battle of any mode: sends its start request, keeps the reply as the start record and
+// opens the battle. The party and the pet are those of the stored formation.
+//
+//     startBattle(game_, scope(), StageStart{.chapter = 3, .stage = 7});
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "shell/routes/battle.h"
+
+namespace brimhold {
+
+struct Game;
+class Scope;
+
+using StageStart = route::MovepageScene::Stage;
+using TowerStart = route::MovepageScene::Tower;
+using RaidStart = route::MovepageScene::Raid;
+using RuinsStart = route::MovepageScene::Ruins;
+using ArenaStart = route::MovepageScene::Duel;
+
+struct WorldBossStart {
+    int w_idx = 1;
+    int bossTimer = 0;
+    route::NineSlots party{};
+    // The boss has left, so that there is no battle. The rank is 0 for a player without one.
+    std::function<void(int prev_rank)> onClosed;
+};
+
+struct StartOptions {
+    // The hero and the tip of a loading panel that the battle is to keep showing.
+    std::optional<route::LoadingPick> loading;
+    // Runs when the start was refused and the player has closed the message.
+    std::function<void()> wayOn;
+};
+
+void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const WorldBossStart& start, const StartOptions& = {});
+
+}  // namespace brimhold

@@ -1,0 +1,137 @@
+#include "standin/game/spoils.h"
+
+#include "standin/area.h"
+#include "standin/game/tower.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr double kGoldBuff = 1;
+constexpr double kExperienceBuff = 0.5;
+constexpr double kBossShare = 2;
+constexpr double kTowerShare = 1.5;
+constexpr double kGearChance = 0.4;
+constexpr double kMaterialChance = 0.55;
+constexpr int kTreasureBoxes = 3;
+
+void addGear(Context& c, Spoils& spoils, int level) {
+    const std::vector<int> kinds = ordinaryGear(c.tables, level);
+    spoils.items.push_back(rollItem(c, c.random.pick(kinds)));
+}
+
+// The monsters share the gold evenly. The items are dealt from the last monster backwards, so that
+// a boss's round ends with a shower.
+void loadMonsters(const Context& c, Json::List& monsters, const Spoils& spoils) {
+    for (Json& monster : monsters) {
+        monster.set("drop_gold", spoils.gold1 / std::ssize(monsters));
+    }
+    for (std::size_t i = 0; i < spoils.items.size(); ++i) {
+        const OwnedItem& item = spoils.items[i];
+        const Json shown = c.kindOf(item).record({"item_image"}).set("class", item.itemClass);
+        Json& carrier = monsters[monsters.size() - 1 - i % monsters.size()];
+        carrier.edit("drop_item").push(Json::object({{"item", shown}}));
+    }
+}
+
+}  // namespace
+
+Spoils basicSpoils(const Context& c, int level, double share) {
+    const Row& pay = c.tables["MonsterLevel"].at(level);
+    Spoils spoils{.gold1 = roundToInt(pay.number("gold") * share),
+                  .exp1 = roundToInt(pay.number("exp") * share)};
+    if (c.account.p_gold_buff > c.now) {
+        spoils.gold2 = roundToInt(spoils.gold1 * kGoldBuff);
+    }
+    if (c.account.p_exp_buff > c.now) {
+        spoils.exp2 = roundToInt(spoils.exp1 * kExperienceBuff);
+    }
+    return spoils;
+}
+
+Spoils rollStageSpoils(Context& c, int chapter, int stage) {
+    const int level = stageRow(c.tables, chapter, stage).integer("level");
+    const bool hasBoss = stage == kStagesPerChapter;
+    Spoils spoils = basicSpoils(c, level, hasBoss ? kBossShare : 1);
+    if (hasBoss || c.random.chance(kGearChance)) {
+        addGear(c, spoils, level);
+    }
+    for (const char* material : {"material1", "material2"}) {
+        if (hasBoss || c.random.chance(kMaterialChance)) {
+            const int id = c.tables["DungeonSet"].at(chapter).integer(material);
+            spoils.items.push_back(rollItem(c, id));
+        }
+    }
+    return spoils;
+}
+
+Spoils rollTowerSpoils(Context& c, int floor) {
+    const int level = c.tables["TopStat"].at(floor).integer("level");
+    Spoils spoils = basicSpoils(c, level, kTowerShare);
+    spoils.items.push_back(rollItem(c, isBossFloor(floor) ? kLuckyStone : kEssence));
+    if (isBossFloor(floor)) {
+        addGear(c, spoils, level);
+    }
+    return spoils;
+}
+
+Json spoilFigures(const Spoils& spoils) {
+    Json figures = toJson(spoils);
+    figures.erase("items");
+    return figures;
+}
+
+Json startReply(Context& c, Json monsters, const Spoils& spoils) {
+    loadMonsters(c, monsters.editItems(), spoils);
+    Json fighters = monsters;
+    for (const int unit_idx : partyOf(c)) {
+        if (unit_idx != 0) {
+            fighters.push(wire(c, c.hero(unit_idx)));
+        }
+    }
+    return spoilFigures(spoils).merge(Json::object(
+        {{"monster", monsters}, {"images", poseImages(fighters)}, {"personal", personal(c)}}));
+}
+
+Json grantSpoils(Context& c, const Spoils& spoils, int partySize) {
+    const int experience = spoils.exp1 + spoils.exp2;
+    Json reply = Json::object({{"unit", Json::list()}});
+    for (const int unit_idx : partyOf(c, partySize)) {
+        if (unit_idx != 0) {
+            gainExperience(c, c.hero(unit_idx), experience);
+            reply.edit("unit").push(wire(c, c.hero(unit_idx)));
+        }
+    }
+    if (OwnedPet* pet = petOf(c)) {
+        gainExperience(c, *pet, experience);
+        reply.set("pet", wire(c, *pet));
+    }
+    grant(c, {RewardType::Gold, spoils.gold1 + spoils.gold2});
+    for (const OwnedItem& item : spoils.items) {
+        giveItem(c, item);
+    }
+    return reply.set("item", changedItems(c));
+}
+
+Json openTreasure(Context& c, int level) {
+    std::vector<Goods> prizes{
+        {RewardType::Gold, 3 * c.tables["MonsterLevel"].at(level).integer("gold")},
+        {RewardType::Ap, 5},
+        {RewardType::Bp, 2},
+        {RewardType::Ruby, 5},
+        {RewardType::Honor, 20 + level},
+        {RewardType::Friendship, 30},
+        {RewardType::Spirit, 10},
+    };
+    c.random.shuffle(prizes);
+    prizes.resize(kTreasureBoxes);
+    grant(c, prizes.front());
+
+    Json boxes = Json::list();
+    for (const Goods& prize : prizes) {
+        boxes.push(
+            Json::object({{"reward_type", codeOf(prize.type)}, {"reward_amount", prize.amount}}));
+    }
+    return boxes;
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,39 @@
+// What a won stage or tower floor pays, whether it is fought or swept.
+#pragma once
+
+#include <vector>
+
+#include "standin/context.h"
+
+namespace brimhold::standin {
+
+// The second figure of each pair is what a buff adds.
+struct Spoils {
+    int gold1 = 0;
+    int gold2 = 0;
+    int exp1 = 0;
+    int exp2 = 0;
+    std::vector<OwnedItem> items;
+
+    BRIMHOLD_FIELDS(gold1, gold2, exp1, exp2, items)
+};
+
+// The gold and the experience of a fight at that level, times `share`, without items.
+Spoils basicSpoils(const Context& c, int level, double share = 1);
+Spoils rollStageSpoils(Context& c, int chapter, int stage);
+Spoils rollTowerSpoils(Context& c, int floor);
+
+// gold1, gold2, exp1 and exp2.
+Json spoilFigures(const Spoils& spoils);
+
+// The start reply of a fight against these monsters, who carry the gold and the items.
+Json startReply(Context& c, Json monsters, const Spoils& spoils);
+
+// Pays the spoils to the player and to the party and the pet that the request names. Returns the
+// reply's `unit`, `item` and `pet`.
+Json grantSpoils(Context& c, const Spoils& spoils, int partySize = kPartySize);
+
+// Grants the first of three random rewards, and returns the three as a `treasure_box`.
+Json openTreasure(Context& c, int level);
+
+}  // namespace brimhold::standin
