@@ -164,7 +164,7 @@ void LoginPage::showBlockedAccount(const LoginReply& reply) {
     line(words::kBlockedHelp, kBlockedHelp, 18);
     window.imageButton("images/button/button_ok" + edition_.suffix + ".png",
                        {0, panel->frameBox().bottom - kBlockedButtonInset}, panel->closer(),
-                       {.name = "ok"});
+                       {.name = "button_ok"});
 }
 
 void LoginPage::welcomeBack(const LoginReply& reply) {

@@ -1,0 +1,47 @@
+// Runs the real program with what a player might get wrong.
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+#include "core/data_folder.h"
+#include "core/files.h"
+#include "standin/server.h"
+
+namespace brimhold {
+namespace {
+
+class ProgramTest : public testing::Test {
+protected:
+    void expectRefusal(const std::string& arguments, const std::string& advice,
+                       const std::string& videoDriver = "offscreen") {
+        SCOPED_TRACE(arguments);
+        const auto output = scratch_.path() / "output";
+        const int status = std::system(("SDL_VIDEODRIVER=" + videoDriver + " timeout 60 " +
+                                        BRIMHOLD_PROGRAM " " + arguments + " 2>" + output.string())
+                                           .c_str());
+        const std::string said = files::read(output).value_or("");
+        EXPECT_EQ(WEXITSTATUS(status), 2);
+        EXPECT_THAT(said, testing::HasSubstr(advice));
+        EXPECT_EQ(std::ranges::count(said, '\n'), 1) << said;
+    }
+
+    files::ScratchFolder scratch_;
+};
+
+TEST_F(ProgramTest, BadInputGivesOneLineOfAdvice) {
+    const standin::Server server({.dataDir = scratch_.path() / "server"});
+    const std::string good = "--config " + server.clientConfig().string();
+    const std::string broken = scratch_.path() / "broken.toml";
+    const std::string data = scratch_.path() / "data";
+    files::write(broken, "game_server_url = \"http://localhost\"\n");
+
+    expectRefusal("--fulscreen", "--help");
+    expectRefusal("--config " + broken + ".gone", "--config");
+    expectRefusal("--config " + broken, "content_server_url");
+    expectRefusal(good + " --data-dir " + broken + "/data", "--data-dir");
+    expectRefusal(good + " --data-dir " + data, "DISPLAY", "none");
+    const DataFolder inUse(data);
+    expectRefusal(good + " --data-dir " + data, data);
+}
+
+}  // namespace
+}  // namespace brimhold

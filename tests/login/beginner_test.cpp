@@ -1,0 +1,133 @@
+#include "data/player_data.h"
+#include "shell/env.h"
+#include "shell/navigation/navigation.h"
+#include "shell/net/session.h"
+#include "shell/routes/login.h"
+#include "standin/context.h"
+#include "standin/game/computer_players.h"
+#include "tests/login/login_test.h"
+#include "texts/intro_clip.h"
+#include "texts/intro_register.h"
+
+namespace brimhold::login {
+namespace {
+
+using standin::Spoil;
+
+namespace clip = text::intro_clip;
+namespace words = text::intro_register;
+
+constexpr const char* kMoviePath = "/images_en/bin/introClip1.mp4";
+constexpr const char* kRegisterPath = "/game/login/settingPersonal";
+
+class BeginnerTest : public LoginFixture {
+protected:
+    void SetUp() override { start({.account = standin::AccountKind::New}); }
+
+    void reachTheNickname() {
+        pressStart();
+        answer(clip::kAskDownload, "button_cancel");
+        driver().waitPage("introRegister");
+    }
+
+    // Replaces the field's text, and presses Enter.
+    void offer(const std::string& name) {
+        engine().input.press(EditKey::End);
+        for (int letter = 0; letter < 20; ++letter) {
+            engine().input.press(EditKey::Backspace);
+        }
+        driver().type(name + "\n");
+    }
+
+    void confirm(const std::string& name) {
+        offer(name);
+        play("wait text \"[ " + name + " ]\"\ntap button_ok");
+    }
+
+    std::string otherPlayer() {
+        std::string name;
+        server().withAccount([&](standin::Context& c) { name = computerPlayers(c)[0].p_username; });
+        return name;
+    }
+};
+
+TEST_F(BeginnerTest, TheMovieIsAskedForAgainUntilItArrives) {
+    server().spoil(kMoviePath, Spoil::HalfFile, 5);
+    pressStart();
+    answer(clip::kAskDownload);
+    EXPECT_FALSE(game().session.p_idx);
+    waitFor(clip::kDownloadFailed);
+    EXPECT_EQ(server().requestCount(kMoviePath), 5);
+    play("tap button_ok\nwait node movie\nsuspend 90000\nwait page introRegister");
+    EXPECT_FALSE(game().env.checkSession);
+}
+
+TEST_F(BeginnerTest, AnErrorPageIsNotPlayed) {
+    server().spoil(kMoviePath, Spoil::ErrorPage);
+    pressStart();
+    answer(clip::kAskDownload);
+    answer(clip::kPlaybackError);
+    driver().waitPage("introRegister");
+}
+
+TEST_F(BeginnerTest, ATapEndsAMovieOnlyWhereThatIsAllowed) {
+    pressStart();
+    answer(clip::kAskDownload);
+    play("wait node movie\ntap 480 320");
+    EXPECT_EQ(driver().page(), "introClip");
+
+    game().navigation.gotoS(
+        route::IntroClip{.enableTouchCancel = true, .movieName = "introClip2.mp4"});
+    answer(clip::kAskDownload);
+    play("wait node movie\ntap 480 320");
+    EXPECT_EQ(driver().page(), "introRegister");
+}
+
+TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
+    reachTheNickname();
+    offer("");
+    answer(words::kEnterName);
+    offer("Sir Kay");
+    answer(words::kHasSpace);
+    confirm("Abcdefghijklm");
+    answer(words::kTooLong);
+    confirm("Bastard7");
+    answer(words::kBannedWord);
+    EXPECT_EQ(server().requestCount(kRegisterPath), 0);
+
+    confirm(otherPlayer());
+    play("wait text \"taken\"\ntap button_ok");
+    server().spoil(kRegisterPath, Spoil::ErrorPage);
+    confirm("A&b+%s");
+    answer(words::kRegisterFailed);
+    play("tap register\ntap button_ok\nwait text \"[A&b+%s] Welcome\"\ntap button_ok");
+    play("wait node recommender\nback\nwait page base");
+    EXPECT_EQ(game().data.player->p_username, "A&b+%s");
+    EXPECT_TRUE(game().env.checkSession);
+}
+
+TEST_F(BeginnerTest, AnUnknownRecommenderCanBeCorrected) {
+    reachTheNickname();
+    confirm("Mira");
+    answer(words::kMemberResult1);
+    play("tap recommender\ntype \"Nobody\"\ntap recommend\ntap button_ok\ntap recommender");
+    offer(otherPlayer());
+    play("tap button_ok\nwait page base");
+    EXPECT_EQ(game().data.player->mailCount, 2);
+}
+
+TEST_F(BeginnerTest, TheWindowsSimulatorSkipsTheMovieAndTheName) {
+    start({.account = standin::AccountKind::New, .editSettings = [](Settings& settings) {
+               settings.simulator = true;
+               settings.platform = "Win";
+           }});
+    pressStart();
+    answer(clip::kAskDownload);
+    answer(clip::kNoVideo);
+    play("wait text \"[W:\"");
+    EXPECT_THAT(server().lastRequest(kRegisterPath), testing::HasSubstr("&is_win_simul=1&"));
+    EXPECT_EQ(game().env.sessionTime, 1);
+}
+
+}  // namespace
+}  // namespace brimhold::login

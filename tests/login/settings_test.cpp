@@ -1,0 +1,122 @@
+#include "data/player_data.h"
+#include "login/api.h"
+#include "login/settings/account_actions.h"
+#include "shell/env.h"
+#include "shell/sound/sound.h"
+#include "tests/login/login_test.h"
+#include "texts/game_setting.h"
+
+namespace brimhold::login {
+namespace {
+
+using standin::Spoil;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+namespace words = text::game_setting;
+
+constexpr const char* kAccountsPath = "/game/main/getZellModuleGetUserInfo";
+constexpr const char* kLeavePath = "/game/main/leaveMember";
+
+class SettingsTest : public LoginFixture {
+protected:
+    void openSettings() { play("login\nopen gameSetting"); }
+    Scope& overlayScope() { return engine().pages.overlay()->scope(); }
+
+    void becomeAMember() {
+        startWithBridge(market::kGoogle);
+        openSettings();
+        play("tap platform\ntap link\nwait page login_zell");
+        openSettings();
+    }
+};
+
+TEST_F(SettingsTest, SwitchesTakeEffectAndOutlastARestart) {
+    start({.editSettings = [](Settings& settings) { settings.platform = "Android"; }});
+    openSettings();
+    play("tap music_on\ntap sound_on\ntap notifications_on\nwait no node loading");
+    EXPECT_TRUE(game().sound.getBgmArr().empty());
+    EXPECT_THAT(server().lastRequest("/game/friend/setArlamPush"), StartsWith("privateState=0&"));
+
+    play("restart");
+    openSettings();
+    EXPECT_EQ(game().env.gameSetting, (GameSetting{.alarm = false, .bgm = false, .sound = false}));
+    driver().tap("music_off");
+    EXPECT_EQ(game().sound.getBgmArr(), std::vector{Bgm::Main});
+}
+
+TEST_F(SettingsTest, TheHiddenSwitchesChangeOnlyWhenTheServerAgrees) {
+    openSettings();
+    EXPECT_FALSE(driver().showsNode("notifications"));
+    for (const char* name : {"messages", "picture"}) {
+        EXPECT_FALSE(driver().showsNode(name));
+        engine().stage.find(name)->visible = true;
+    }
+    server().spoil("/game/mail/setBlockState", Spoil::Refuse);
+    play("tap messages_on\ntap button_ok");
+    EXPECT_FALSE(game().env.gameSetting.blockState);
+    play("tap messages_on\nwait node messages_off\ntap picture_on\nwait node picture_off");
+    EXPECT_EQ(loadGameSetting(game().data.files()),
+              (GameSetting{.blockState = true, .privateState = false}));
+}
+
+TEST_F(SettingsTest, ALogoutForgetsThePlayer) {
+    openSettings();
+    play("tap logout\ntap button_ok\nwait page login_zell\nlogin");
+    EXPECT_THAT(server().lastRequest(kLoginPath), Not(HasSubstr("p_idx")));
+}
+
+TEST_F(SettingsTest, AGuestWithTwoGamesChoosesOne) {
+    startWithBridge(market::kGoogle);
+    openSettings();
+    EXPECT_FALSE(driver().showsNode("logout"));
+    bridge().answerNext("zellGuestChange", 0);
+    bridge().answerNext("zellGuestChange", BridgeEvent::kBothAccountsUsed);
+    bridge().answerNext("zellGuestChange", BridgeEvent::kBothAccountsUsed);
+    server().spoil(kAccountsPath, Spoil::Refuse);
+    play("tap platform\ntap link\ntap link\ntap button_ok");
+    EXPECT_EQ(callsOf("zellSelectUser"), 0);
+
+    play("tap link\nwait page login_zell");
+    EXPECT_EQ(callsOf("zellSelectUser"), 1);
+    EXPECT_EQ(callsOf("resetAU"), 1);
+}
+
+TEST_F(SettingsTest, ALogoutThatThePlatformRefusesEndsTheGame) {
+    becomeAMember();
+    bridge().answerNext("logout", 0);
+    play("tap logout\ntap button_ok");
+    waitFor(words::kLogoutArr[0]);
+    EXPECT_THROW(play("tap button_ok\nwait 100"), drive::ClientEnded);
+}
+
+TEST_F(SettingsTest, AWithdrawalDeletesNothingUntilTheServerAgrees) {
+    becomeAMember();
+    const auto withdraw = [this] {
+        askToWithdraw(game(), overlayScope());
+        answer(words::kSecessionArr2[0]);
+        answer(words::kAskWithdrawAgain);
+        driver().tap("button_ok");
+        return game().data.specs.dataVersion(kBuildVer).has_value();
+    };
+    server().spoil(kLeavePath, Spoil::Refuse);
+    EXPECT_TRUE(withdraw());
+    EXPECT_FALSE(withdraw());
+    EXPECT_EQ(driver().page(), "login_zell");
+}
+
+TEST_F(SettingsTest, TheOtherWaysOutEndTheSpeedUp) {
+    becomeAMember();
+    for (const auto& [ask, page] :
+         {std::pair{&askToChangeServer, "login_zell"}, std::pair{&askToLogOutAndRestart, "logo"}}) {
+        game().data.battle.buster = true;
+        ask(game(), overlayScope());
+        driver().tap("button_ok");
+        driver().waitPage(page);
+        EXPECT_FALSE(game().data.battle.buster);
+        openSettings();
+    }
+}
+
+}  // namespace
+}  // namespace brimhold::login

@@ -1,0 +1,89 @@
+#include "core/data_folder.h"
+#include "core/files.h"
+#include "shell/env.h"
+#include "tests/login/login_test.h"
+#include "texts/login.h"
+
+namespace brimhold::login {
+namespace {
+
+using standin::Spoil;
+
+constexpr const char* kPackPath = "/lang_localization/brimhold_en.xml";
+
+class StartupTest : public LoginFixture {
+protected:
+    std::filesystem::path pack() { return game().folder.documents() / "brimhold.xml"; }
+};
+
+TEST_F(StartupTest, OnlyTheStudiosLogoCanBeCutShort) {
+    play("wait 100\ntap 480 320\nwait 2000");
+    EXPECT_EQ(driver().page(), "logo");
+    play("wait page logo_tovik\ntap 480 320\nwait 250");
+    EXPECT_NE(driver().page(), "logo_tovik");
+}
+
+TEST_F(StartupTest, APackThatDidNotArriveWholeIsNotKept) {
+    for (const Spoil how : {Spoil::Drop, Spoil::ErrorPage, Spoil::HalfFile}) {
+        server().spoil(kPackPath, how);
+    }
+    for (int attempt = 1; attempt <= 3; ++attempt) {
+        play("wait node retry\nwait 5000");
+        EXPECT_EQ(server().requestCount(kPackPath), attempt);
+        EXPECT_FALSE(files::exists(pack()));
+        driver().tapText("OK");
+    }
+    reachStart();
+}
+
+TEST_F(StartupTest, AStoredPackIsUsedUnlessItIsDamaged) {
+    reachStart();
+    play("restart\nwait node start");
+    EXPECT_EQ(server().requestCount(kPackPath), 1);
+
+    files::write(pack(), files::read(pack())->substr(0, 900));
+    play("restart\nwait node start");
+    EXPECT_EQ(server().requestCount(kPackPath), 2);
+    EXPECT_TRUE(driver().showsText("START GAME"));
+}
+
+TEST_F(StartupTest, AnotherDeviceLanguageWipesTheFilesButKeepsTheAccount) {
+    std::string language = "fr";
+    start({.editSettings = [&language](Settings& settings) { settings.language = language; }});
+    login();
+    const std::string device = engine().device.id();
+    const auto art = game().folder.temporary() / "old.png";
+    files::write(art, "art");
+    play("restart\nlogin");
+    EXPECT_TRUE(files::exists(art));
+    EXPECT_THAT(server().lastRequest(kLoadPath), Not(testing::StartsWith("ver=0&")));
+
+    language = "de";
+    play("restart\nlogin");
+    EXPECT_FALSE(files::exists(art));
+    EXPECT_THAT(server().lastRequest(kLoadPath), testing::StartsWith("ver=0&"));
+    EXPECT_EQ(engine().device.id(), device);
+}
+
+TEST_F(StartupTest, TheChinesePackComesWithTheClient) {
+    start({.language = "zh-Hant"}).waitPage("login_zell");
+    EXPECT_EQ(game().texts(text::login::kStart), "開始遊戲");
+    EXPECT_FALSE(files::exists(pack()));
+}
+
+TEST_F(StartupTest, DamagedFilesAndADamagedDatabaseAreFetchedAgain) {
+    login();
+    const auto documents = game().folder.documents();
+    play("restart");
+    for (const std::string& name : files::list(documents)) {
+        if (name != "client_language.dat") {
+            files::write(documents / name, "moth-eaten");
+        }
+    }
+    play("restart\nlogin");
+    EXPECT_THAT(server().lastRequest(kLoadPath), testing::StartsWith("ver=0&"));
+    EXPECT_EQ(game().env.gameSetting.bgm, true);
+}
+
+}  // namespace
+}  // namespace brimhold::login

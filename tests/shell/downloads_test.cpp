@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "core/data_folder.h"
+#include "core/files.h"
+#include "engine/engine.h"
+#include "shell/language/texts.h"
+#include "shell/net/art_download.h"
+#include "shell/net/remote_images.h"
+#include "tests/support/game_test.h"
+#include "texts/lib_net.h"
+
+namespace brimhold {
+namespace {
+
+using standin::Spoil;
+using testing::ElementsAre;
+
+const std::vector<ArtFile> kBackgrounds{
+    {"BG_Act1.jpg", "bg"}, {"BG_Act2.jpg", "bg"}, {"BG_Act3.jpg", "bg"}};
+
+std::string pathOf(const ArtFile& file) {
+    return "/images_en/bg/" + file.name;
+}
+
+class DownloadTest : public GameTest {
+protected:
+    void SetUp() override {
+        login();
+        files::wipe(game().folder.temporary());
+        scope_.emplace(engine().clock);
+    }
+
+    void download(DownloadOptions options) {
+        options.action = [this] { ++finished_; };
+        downLoadImage(game(), *scope_, std::move(options));
+    }
+
+    std::vector<std::string> stored() { return files::list(game().folder.temporary()); }
+
+    std::optional<Scope> scope_;
+    int finished_ = 0;
+};
+
+TEST_F(DownloadTest, MissingArtTakesAWhileAndArtThatIsThereNoTime) {
+    download({.images = kBackgrounds, .bgImg = "BG_Act1.jpg", .gameLoad = true});
+    driver().wait(2400);
+    EXPECT_TRUE(driver().showsText("100%"));
+    EXPECT_EQ(finished_, 0);
+    driver().wait(250);
+    EXPECT_EQ(finished_, 1);
+
+    download({.images = kBackgrounds});
+    EXPECT_EQ(finished_, 2);
+    EXPECT_FALSE(driver().showsNode("download"));
+    EXPECT_EQ(server().requestCount(pathOf(kBackgrounds[0])), 1);
+}
+
+TEST_F(DownloadTest, AFailureKeepsNothingHalfWrittenAndStartsTheGameAgain) {
+    for (const Spoil how : {Spoil::Refuse, Spoil::ErrorPage, Spoil::HalfFile}) {
+        login();
+        files::wipe(game().folder.temporary());
+        server().spoil(pathOf(kBackgrounds[1]), how);
+        download({.images = kBackgrounds});
+        driver().wait(5000);
+        EXPECT_TRUE(driver().showsText(game().texts(text::lib_net::kDownloadFailed)));
+        EXPECT_THAT(stored(), ElementsAre("BG_Act1.jpg"));
+        play("tap button_ok\nwait page logo");
+    }
+    EXPECT_EQ(finished_, 0);
+}
+
+TEST_F(DownloadTest, ANameFromTheServerCannotLeaveTheFolder) {
+    download({.images = {{"../device-id", "bg"}, {"../bg/BG_Act1.jpg", "bg"}}});
+    EXPECT_EQ(finished_, 1);
+}
+
+TEST_F(DownloadTest, NothingIsLeftOfADownloadThatWasDeclinedOrWhosePageIsGone) {
+    bool declined = false;
+    download(
+        {.images = kBackgrounds, .askDownload = true, .cancel_action = [&] { declined = true; }});
+    driver().tap("button_cancel");
+    EXPECT_TRUE(declined);
+    EXPECT_THAT(stored(), ElementsAre());
+
+    download({.images = kBackgrounds});
+    scope_.reset();
+    driver().step();
+    EXPECT_FALSE(driver().showsNode("download"));
+    driver().wait(3000);
+    EXPECT_EQ(finished_, 0);
+}
+
+TEST_F(DownloadTest, RemotePicturesComeInTurnAndOnceAndWaitWhileAScreenCloses) {
+    RemoteImages& queue = game().remoteImages;
+    std::vector<float> widths;
+    const auto add = [&](const std::string& path) {
+        queue.add(
+            *scope_, engine().stage.addGroup(), server().url() + path,
+            [&](Handle<Image> image) { widths.push_back(image ? image->width() : -1); },
+            Size{56, 56});
+    };
+    const std::string picture = pathOf(kBackgrounds[0]);
+    add(picture);
+    add("/nowhere.png");
+    add(picture);
+    queue.start();
+    queue.exiting = true;
+    driver().wait(200);
+    EXPECT_THAT(widths, ElementsAre());
+
+    queue.exiting = false;
+    queue.start();
+    driver().wait(200);
+    add(picture);
+    EXPECT_THAT(widths, ElementsAre(56, -1, 56, 56));
+    EXPECT_EQ(server().requestCount(picture), 1);
+}
+
+}  // namespace
+}  // namespace brimhold
