@@ -17,9 +17,9 @@ constexpr float kTitleMargin = 70;
 Modal::Modal(Game& game, ModalOptions options) : Widget(game), onClose(std::move(options.onClose)) {
     name = options.name;
     game_.engine.input.setEditor(nullptr);
-    const auto dim = canvas().dim(options.dim);
+    dim_ = canvas().dim(options.dim);
     if (options.closeOnTapOutside) {
-        button(game_, dim, closer(), {.sound = Click::Silent, .bounce = false});
+        closeOnTapOutside();
     }
     addFrame(options);
     takeBackKey(options.back);
@@ -49,6 +49,10 @@ Action Modal::closer() {
             modal->close();
         }
     };
+}
+
+void Modal::closeOnTapOutside(Click sound) {
+    button(game_, dim_, closer(), {.sound = sound, .bounce = false});
 }
 
 void Modal::addFrame(const ModalOptions& options) {

@@ -45,6 +45,8 @@ public:
     void close();
     // close() as a button's action.
     Action closer();
+    // Makes a tap beside the window close it, with that click.
+    void closeOnTapOutside(Click sound = Click::Silent);
 
     Action onClose;
 
@@ -52,6 +54,7 @@ private:
     void addFrame(const ModalOptions& options);
     void takeBackKey(ModalOptions::Back back);
 
+    Handle<Rect> dim_;
     Canvas window_;
     Box frameBox_;
 };

@@ -1,0 +1,213 @@
+#include "common/items/card_values.h"
+
+#include <fmt/core.h>
+
+#include "core/text.h"
+#include "data/player/item.h"
+#include "data/specs/specs.h"
+#include "shell/language/texts.h"
+#include "texts/lib_item.h"
+
+namespace brimhold {
+namespace {
+
+namespace label = text::lib_item;
+
+constexpr int kLastWeaponKind = 5;
+constexpr int kNecklaceKind = 16;
+constexpr int kRingKind = 17;
+
+// Whether a value beats the other item's, as enhanced and before that.
+struct Advantage {
+    bool main = false;
+    bool base = false;
+};
+
+// Without an item to compare with, nothing is better. Neither is a kind of value that the other
+// item does not have at all.
+class Comparison {
+public:
+    Comparison(const Specs& specs, const Item& item, const Item* other)
+        : specs_(specs), item_(item), other_(other) {}
+
+    bool higher(int Item::*value) const { return other_ != nullptr && item_.*value > other_->*value; }
+
+    Advantage damage(int Item::*scaled, int Item::*base) const {
+        return comparable(scaled) ? Advantage{higher(scaled), higher(base)} : Advantage{};
+    }
+
+    Advantage byGrade(int Item::*base) const {
+        if (!comparable(base)) {
+            return {};
+        }
+        return {enhanced(item_, base) > enhanced(*other_, base), higher(base)};
+    }
+
+    // A grade that the game data lacks changes nothing.
+    int enhanced(const Item& item, int Item::*base) const {
+        const std::optional<double> percent = specs_.getGradeSpec(item.item_class, item.upgrade);
+        return percent ? scaleByGrade(item.*base, *percent) : item.*base;
+    }
+
+private:
+    bool comparable(int Item::*value) const {
+        return other_ != nullptr && (item_.*value == 0 || other_->*value != 0);
+    }
+
+    const Specs& specs_;
+    const Item& item_;
+    const Item* other_;
+};
+
+bool hasBaseDamage(const Item& item) {
+    return item.b_min != 0 && item.b_max != 0;
+}
+
+CardValues weaponValues(const Texts& texts, const Item& item, const Comparison& versus) {
+    CardValues values{.label = texts(label::kAttack),
+                      .main = {{"", item.mindmg, versus.higher(&Item::mindmg)},
+                               {"~", item.maxdmg, versus.higher(&Item::maxdmg)}}};
+    if (hasBaseDamage(item)) {
+        values.base = {{{texts(label::kBase) + " ", item.b_min, versus.damage(&Item::mindmg, &Item::b_min).base},
+                        {" ~  ", item.b_max, versus.damage(&Item::maxdmg, &Item::b_max).base}}};
+    }
+    return values;
+}
+
+CardValues armourValues(const Texts& texts, const Item& item, const Comparison& versus) {
+    CardValues values{.label = texts(label::kDefence),
+                      .main = {{"", item.def, item.b_def != 0 && versus.higher(&Item::def)}}};
+    if (item.b_def != 0) {
+        values.base = {{{texts(label::kBase), item.b_def, versus.byGrade(&Item::b_def).base}}};
+    }
+    return values;
+}
+
+CardValues accessoryValues(const Texts& texts, const Item& item, const Comparison& versus) {
+    const bool showsRange = item.def <= 0 && item.i_hp <= 0;
+    const bool comparesRange = showsRange && hasBaseDamage(item);
+    const Advantage low = comparesRange ? versus.damage(&Item::mindmg, &Item::b_min) : Advantage{};
+    const Advantage high = comparesRange ? versus.damage(&Item::maxdmg, &Item::b_max) : Advantage{};
+
+    CardValues values;
+    if (hasBaseDamage(item)) {
+        values.base.push_back({{texts(label::kBase), item.b_min, low.base}, {"~ ", item.b_max, high.base}});
+    }
+    bool better = false;
+    for (const auto base : {&Item::b_def, &Item::i_hp}) {
+        if (item.*base != 0) {
+            const Advantage advantage = showsRange ? Advantage{} : versus.byGrade(base);
+            values.base.push_back({{texts(label::kBase) + " ", item.*base, advantage.base}});
+            better = advantage.main;
+        }
+    }
+
+    if (showsRange) {
+        values.label = texts(label::kAttack);
+        values.main = {{"", item.mindmg, low.main}, {"~ ", item.maxdmg, high.main}};
+    } else if (item.def > 0) {
+        values.label = texts(label::kDefence);
+        values.main = {{"", item.def, better}};
+    } else {
+        values.label = "HP";
+        values.main = {{"", versus.enhanced(item, &Item::i_hp), better}};
+    }
+    return values;
+}
+
+// What an option is called on this item's card; nothing when it is the main value. Options are
+// told apart by the words in their labels, which the language pack lists for the purpose.
+std::optional<std::string> optionName(const Texts& texts, const Item& item, const std::string& name) {
+    const auto has = [&](TextId word) { return contains(name, texts(word)); };
+    if (isWeapon(item)) {
+        if (has(label::kAttackOption) && (has(label::kWordMin) || has(label::kWordMax))) {
+            return {};
+        }
+        return has(label::kExtraDefence) ? texts(label::kDefence) : name;
+    }
+    const bool damageBound = name == texts(label::kMinDamage) || name == texts(label::kMaxDamage);
+    if ((has(label::kDefence) && has(label::kWordBase)) || (isAccessory(item.item_put_type) && damageBound)) {
+        return {};
+    }
+    return has(label::kDefence) && has(label::kWordExtra) ? texts(label::kDefence) : name;
+}
+
+// The entry of a list that counts from 1; empty beyond it.
+std::string entry(const Texts& texts, std::span<const TextId> list, int number) {
+    return number >= 1 && number <= std::ssize(list) ? texts(list[number - 1]) : std::string();
+}
+
+}  // namespace
+
+CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item* other) {
+    const Comparison versus(specs, item, other);
+    if (isWeapon(item)) {
+        return weaponValues(texts, item, versus);
+    }
+    return isAccessory(item.item_put_type) ? accessoryValues(texts, item, versus)
+                                           : armourValues(texts, item, versus);
+}
+
+std::vector<StatLine> cardOptions(const Texts& texts, const Item& item) {
+    const std::pair<std::string, int> all[] = {
+        {texts(label::kMinDamage), item.mindmg},
+        {texts(label::kMaxDamage), item.maxdmg},
+        {texts(label::kBaseDefence), item.def},
+        {texts(label::kCriticalDamage), item.fatal},
+        {texts(label::kCritical), item.cri},
+        {texts(label::kDodge), item.dodge},
+        {"HP ", item.hp},
+        {"MP ", item.mp},
+        {texts(label::kAttackOption), item.att},
+        {texts(label::kExtraDefence), item.odef},
+        {texts(label::kSpeed), item.acp},
+        {texts(label::kAccuracy), item.hit},
+    };
+    std::vector<StatLine> lines;
+    for (const auto& [name, value] : all) {
+        const std::optional<std::string> shown = optionName(texts, item, name);
+        if (shown && value != 0) {
+            lines.push_back({*shown, static_cast<double>(value)});
+        }
+    }
+    return lines;
+}
+
+std::string cardTitle(const Texts& texts, const Item& item) {
+    const std::string title = entry(texts, label::kClass, codeOf(item.item_class)) + item.name;
+    return item.upgrade > 0 ? fmt::format("{} +{}", title, item.upgrade) : title;
+}
+
+std::string kindText(const Texts& texts, const Item& item) {
+    return entry(texts, label::kItemKindType, item.item_kind_type);
+}
+
+std::string jobText(const Texts& texts, const Item& item) {
+    const auto allows = [&item](Job job) { return allowsJob(item.item_limit, job); };
+    if (isNecklaceOrRing(item)) {
+        return texts(label::kForAll);
+    }
+    if (allows(Job::Magician)) {
+        return texts(label::kForMagicians);
+    }
+    if (allows(Job::Thief)) {
+        return texts(label::kForThieves);
+    }
+    if (allows(Job::Cleric)) {
+        return texts(allows(Job::Warrior) ? label::kForWarriorsAndClerics : label::kForClerics);
+    }
+    return texts(label::kForWarriors);
+}
+
+bool isWeapon(const Item& item) {
+    if (item.item_put_type == EquipSlot::None) {
+        return item.item_kind_type >= 1 && item.item_kind_type <= kLastWeaponKind;
+    }
+    return item.item_put_type == EquipSlot::Weapon;
+}
+
+bool isNecklaceOrRing(const Item& item) {
+    return item.item_kind_type == kNecklaceKind || item.item_kind_type == kRingKind;
+}
+
+}  // namespace brimhold

@@ -1,0 +1,252 @@
+#include "common/items/item_detail.h"
+
+#include <fmt/core.h>
+
+#include "common/items/card_values.h"
+#include "common/items/item_summary.h"
+#include "common/items/item_tile.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/toolkit/text_row.h"
+#include "texts/lib_item.h"
+
+namespace brimhold {
+namespace {
+
+constexpr Point onCard(float x, float y) {
+    return {kItemCard.left + x, kItemCard.top + y};
+}
+
+constexpr Point kNameBar = onCard(237, 38);
+constexpr float kNameBarStretch = 1.2F;
+constexpr float kNameWidth = 340;
+constexpr Point kFrame = onCard(80, 122);
+constexpr Point kCoin = onCard(46, 190);
+constexpr Point kMainValue = onCard(152, 92);
+constexpr Point kBaseValue = onCard(152, 124);
+constexpr Point kKind = onCard(152, 160);
+constexpr Point kLevel = onCard(152, 190);
+constexpr Point kGrade = onCard(446, 190);
+constexpr float kHeaderWidth = 294;
+constexpr float kWordGap = 8;
+constexpr int kHighestGrade = 15;
+
+constexpr Point kFirstOption = onCard(30, 233);
+constexpr float kOptionsWidth = 416;
+constexpr float kOptionRowPitch = 25;
+constexpr int kUsualColumns = 3;
+constexpr Color kOptionColor = palette::kSky;
+constexpr Color kSpecialColor{1, 0.4, 1};
+
+constexpr Point kFirstSocket = onCard(58, 343);
+constexpr float kSocketPitch = 52;
+// A socket does not lie in the middle of its picture.
+constexpr Point kSocketPictureShift{5, 5};
+constexpr float kJewelScale = 0.54F;
+constexpr Point kJewelText{36, 0};
+constexpr float kJewelTextWidth = 250;
+constexpr Color kJewelColor = Color::hex(0xf5e2a8);
+
+// The description of a jewel stands a little lower than that of other items.
+constexpr float kJewelDescriptionDrop = 10;
+
+struct ClassLook {
+    Color bar;
+    float barOpacity;
+    Color name;
+};
+
+constexpr ClassLook kClassLooks[] = {
+    {{1, 1, 1}, 0.3F, {1, 1, 1}},
+    {{0.46, 0.77, 0}, 0.5F, {0, 1, 0}},
+    {{0, 0, 1}, 0.5F, {0.19, 0.78, 1}},
+    {{0.47, 0, 0.61}, 0.5F, {0.78, 0.18, 0.7}},
+    {{1, 0.35, 0}, 0.3F, {0.74, 0.39, 0.18}},
+};
+
+const ClassLook& lookOf(ItemClass itemClass) {
+    const bool known = itemClass >= ItemClass::Brown && itemClass <= ItemClass::Orange;
+    return kClassLooks[known ? codeOf(itemClass) - 1 : 0];
+}
+
+struct LineStyle {
+    float wordSize;
+    float valueSize;
+    float arrowScale;
+    float gap;
+    Color color;
+};
+
+constexpr float kWeaponLabelSize = 27;
+constexpr float kLabelSize = 26;
+constexpr LineStyle kWeaponLine{30, 27, 0.75F, 5, kWhite};
+constexpr LineStyle kMainLine{25, 25, 0.75F, 5, kWhite};
+constexpr LineStyle kBaseLine{19, 19, 0.6F, 1, palette::kMuted};
+
+void fitWidth(const Canvas& row, float width) {
+    if (row->width() > width) {
+        row->setScale(width / row->width());
+    }
+}
+
+// Each value is followed by its arrow, if it has one, and the next starts after that.
+void addLine(const Canvas& row, const CardLine& line, const LineStyle& style, float x = 0) {
+    const auto write = [&](const Words& words, float size) {
+        x += row.text(words, {x, 0}, {.size = size, .bold = true, .align = Align::Left, .fill = style.color})->width();
+        x += style.gap;
+    };
+    for (const CardValue& value : line) {
+        if (!value.before.empty()) {
+            write(value.before, style.wordSize);
+        }
+        write(value.value, style.valueSize);
+        if (value.better) {
+            const auto arrow = row.image("images/icon/icon_arrow_green.png", {x, 0},
+                                         {.scale = style.arrowScale, .anchor = anchor::kLeft});
+            x += arrow->bounds().width() + style.gap;
+        }
+    }
+    fitWidth(row, kHeaderWidth);
+}
+
+void addValues(const Canvas& card, const Item& item, const Item* other) {
+    const CardValues values = cardValues(card.game().data.specs, card.game().texts, item, other);
+    const bool weapon = isWeapon(item);
+    const Canvas main = card.group(kMainValue, "main_value");
+    const auto label = main.text(values.label, {}, {.size = weapon ? kWeaponLabelSize : kLabelSize, .bold = true,
+                                                    .align = Align::Left, .fill = palette::kGoldGradient});
+    addLine(main, values.main, weapon ? kWeaponLine : kMainLine, label->width() + 2 * kWordGap);
+    for (const CardLine& line : values.base) {
+        addLine(card.group(kBaseValue, "base_value"), line, kBaseLine);
+    }
+}
+
+void addHeader(const Canvas& card, const Item& item) {
+    const Texts& texts = card.game().texts;
+    const ClassLook& look = lookOf(item.item_class);
+    card.image("images/layer/item_name_back.png", kNameBar, {.alpha = look.barOpacity, .tint = look.bar})->xScale = kNameBarStretch;
+    card.text(cardTitle(texts, item), kNameBar, {.size = 20 / texts.scale(), .bold = true, .fill = look.name,
+                                                 .maxWidth = kNameWidth, .outline = 2, .name = "title"});
+    addFramedItem(card, item.item_image, item.item_class, kFrame);
+    addGoldPrice(card, numberFormat(item.item_price), kCoin, 19, palette::kGold);
+
+    const auto kind = card.text(kindText(texts, item), kKind, {.size = 19, .align = Align::Left, .fill = palette::kCream});
+    card.text(jobText(texts, item), kKind + Point{kind->width() + kWordGap, 0},
+              {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGreen});
+    card.text(texts(text::lib_item::kWearLevel) + std::to_string(item.item_level), kLevel,
+              {.size = 19, .align = Align::Left, .fill = palette::kCream});
+    card.text(fmt::format("{} {} / {}", texts(text::lib_item::kGrade), item.upgrade, kHighestGrade), kGrade,
+              {.size = 19, .align = Align::Right, .fill = palette::kCream});
+}
+
+void addOption(const Canvas& card, const std::string& text, Color color, Point at, float width) {
+    const float size = card.game().texts.nation() == "en" ? 18 : 20;
+    const Canvas line = makeMultiTextGroup(card, {{.imgName = "images/icon/dot_white.png", .imgColor = color},
+                                                  {.text = text, .size = size, .fill = color}}, at);
+    line->name = "option";
+    fitWidth(line, width);
+}
+
+const ItemSpecialSpec* specialOf(const Specs& specs, const Item& item) {
+    const auto& specials = specs.getItemSpecial();
+    return item.special >= 1 && item.special <= std::ssize(specials) ? &specials[item.special - 1] : nullptr;
+}
+
+// The special takes the whole first row, so the columns beside its own start a row lower.
+void addOptions(const Canvas& card, const Item& item) {
+    const ItemSpecialSpec* special = specialOf(card.game().data.specs, item);
+    const std::vector<StatLine> lines = cardOptions(card.game().texts, item);
+    const int perColumn = special != nullptr ? 4 : 3;
+    int place = 0;
+    if (special != nullptr) {
+        addOption(card, special->special_desc, kSpecialColor, kFirstOption, kOptionsWidth);
+        ++place;
+    }
+    const int columns = (place + static_cast<int>(lines.size()) + perColumn - 1) / perColumn;
+    const float pitch = kOptionsWidth / std::max(columns, kUsualColumns);
+    for (const StatLine& line : lines) {
+        const int column = place / perColumn;
+        const int row = place % perColumn + (special != nullptr && column > 0 ? 1 : 0);
+        addOption(card, fmt::format("{} + {}", line.s_name, numberText(line.stat)), kOptionColor,
+                  kFirstOption + Point{column * pitch, row * kOptionRowPitch}, pitch);
+        ++place;
+    }
+}
+
+void addSockets(const Canvas& card, const Item& item, bool foreign) {
+    for (int socket = 0; socket < std::ssize(item.j_limit); ++socket) {
+        if (const std::string shape = socketFrame(item.j_limit[socket]); !shape.empty()) {
+            card.image(shape, itemCardSocket(item, socket) + kSocketPictureShift);
+        }
+    }
+    if (foreign) {
+        return;
+    }
+    for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
+        const int idx = item.j_list[socket];
+        if (const auto jewel = idx != 0 ? card.game().data.items.find(idx) : std::nullopt) {
+            addSocketedJewel(card, item, socket, *jewel);
+        }
+    }
+}
+
+void drawCard(const Canvas& card, const Item& item, const ItemDetailOptions& options) {
+    card.image("images/layer/win_item_detail.png", kItemCard.center(), {.size = kItemCard.size(), .swallow = true});
+    addHeader(card, item);
+    addValues(card, item, options.comparison ? &*options.comparison : nullptr);
+    addOptions(card, item);
+    addSockets(card, item, options.foreign);
+}
+
+void drawPopup(const Canvas& view, const Item& item) {
+    view.dim(0.5F);
+    const Canvas window = view.group(kItemPopup.center());
+    window.image("images/layer/win_popup.png", {}, {.size = kItemPopup.size(), .swallow = true});
+    showItem(window, item, kSummaryPicture - kItemTileCenter, {.name = "tile"});
+
+    const bool jewel = item.item_inven_type == InventoryTab::Jewels;
+    constexpr ItemType kDescribed[] = {ItemType::Exchange, ItemType::Material, ItemType::Recall, ItemType::ShopItem};
+    const bool described = jewel || std::ranges::count(kDescribed, item.item_type) > 0;
+    addItemSummary(window, {.name = item.name, .price = item.item_price,
+                            .description = described ? item.item_content : std::string(),
+                            .descriptionDrop = jewel ? kJewelDescriptionDrop : 0});
+}
+
+}  // namespace
+
+Canvas itemDetailView(const Canvas& parent, const Item& item, const ItemDetailOptions& options) {
+    const Canvas view = parent.group({}, "item_detail");
+    if (hasItemCard(item)) {
+        drawCard(view, item, options);
+    } else {
+        drawPopup(view, item);
+    }
+    return view;
+}
+
+bool hasItemCard(const Item& item) {
+    return item.unit_index != 0 || item.item_inven_type == InventoryTab::Equipment;
+}
+
+Point itemCardSocket(const Item& item, int socket) {
+    const int row = socket + (isNecklaceOrRing(item) ? 1 : 0);
+    return kFirstSocket + Point{0, row * kSocketPitch};
+}
+
+void addSocketedJewel(const Canvas& card, const Item& item, int socket, const Item& jewel) {
+    const Point at = itemCardSocket(item, socket);
+    addItemImage(card, jewel.item_image, at, kJewelScale);
+    if (const JewelSpec* row = card.game().data.specs.jewelInfo(jewel.item_jc)) {
+        card.text(row->j_content, at + kJewelText,
+                  {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
+    }
+}
+
+Color classNameColor(ItemClass itemClass) {
+    return lookOf(itemClass).name;
+}
+
+}  // namespace brimhold

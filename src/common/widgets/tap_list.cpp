@@ -1,0 +1,103 @@
+#include "common/widgets/tap_list.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+#include <utility>
+
+#include "engine/input/touch.h"
+#include "shell/toolkit/sheets.h"
+
+namespace brimhold {
+namespace {
+
+constexpr float kTapTravel = 10;
+
+TapListOptions withDefaults(TapListOptions options) {
+    const bool vertical = options.axis == Axis::Vertical;
+    float& across = vertical ? options.pitch.width : options.pitch.height;
+    if (across == 0) {
+        across = (vertical ? options.area.width() : options.area.height()) / options.lanes;
+    }
+    if (!options.tolerance) {
+        options.tolerance = vertical ? Size{kAnyTravel, kTapTravel} : Size{kTapTravel, kAnyTravel};
+    }
+    return options;
+}
+
+}  // namespace
+
+TapList::TapList(Game& game, TapListOptions options)
+    : Widget(game), options_(withDefaults(std::move(options))) {
+    name = options_.name;
+    view_ = canvas().scrollView({.area = options_.area,
+                                 .axis = options_.axis,
+                                 .padding = options_.padding,
+                                 .scrollBar = options_.scrollBar ? scrollBarOption(game) : nullptr,
+                                 .listener = [this](const Touch& touch) { touched(touch); }});
+}
+
+Canvas TapList::addCell(std::string name) {
+    const int index = cellCount_++;
+    const int lines = index / options_.lanes + 1;
+    view_->setContentLength(lines * pitchAlongAxis() + 2 * options_.padding);
+    return content().group(cellCenter(index),
+                           name.empty() ? fmt::format("cell_{}", index + 1) : std::move(name));
+}
+
+void TapList::onTap(const Handle<Node>& node, Action action) {
+    node->onTouch([this, target = Target{node, std::move(action)}](const Touch& touch) {
+        if (touch.began() && !pressed_.node) {
+            pressed_ = target;
+        }
+        return false;
+    });
+}
+
+void TapList::clear() {
+    view_->content()->removeChildren();
+    view_->setContentLength(0);
+    cellCount_ = 0;
+}
+
+Point TapList::cellCenter(int index) const {
+    const int line = index / options_.lanes;
+    const float along = options_.padding + (line + 0.5F) * pitchAlongAxis();
+    const float fromMiddle = index % options_.lanes - (options_.lanes - 1) / 2.0F;
+    if (options_.axis == Axis::Vertical) {
+        return {options_.area.width() / 2 + fromMiddle * options_.pitch.width, along};
+    }
+    return {along, options_.area.height() / 2 + fromMiddle * options_.pitch.height};
+}
+
+void TapList::reveal(int index) {
+    const bool vertical = options_.axis == Axis::Vertical;
+    const float middle = vertical ? cellCenter(index).y : cellCenter(index).x;
+    const float reach = pitchAlongAxis() / 2 + options_.padding;
+    const float viewLength = vertical ? options_.area.height() : options_.area.width();
+    scrollTo(std::max(std::min(offset(), viewLength - (middle + reach)), reach - middle));
+}
+
+void TapList::touched(const Touch& touch) {
+    if (touch.began()) {
+        if (pressed_.node || !options_.remembersCell) {
+            noted_ = std::exchange(pressed_, {});
+        }
+        return;
+    }
+    if (!touch.over()) {
+        return;
+    }
+    const Target target = options_.remembersCell ? noted_ : std::exchange(noted_, {});
+    const bool stayed = std::abs(touch.travel().x) <= options_.tolerance->width &&
+                        std::abs(touch.travel().y) <= options_.tolerance->height;
+    if (touch.ended() && stayed && target.node && target.action) {
+        target.action();
+    }
+}
+
+float TapList::pitchAlongAxis() const {
+    return options_.axis == Axis::Vertical ? options_.pitch.height : options_.pitch.width;
+}
+
+}  // namespace brimhold
