@@ -4,7 +4,7 @@
 
 #include "combat/debug_log.h"
 #include "combat/pets/pet_fighter.h"
-#include "combat/rules/targets.h"
+#include "combat/rules/choices/targets.h"
 #include "combat/units/unit.h"
 #include "engine/engine.h"
 #include "shell/game.h"

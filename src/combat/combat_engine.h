@@ -11,7 +11,7 @@
 #include "combat/combat_art.h"
 #include "combat/particles.h"
 #include "combat/presentation/presentation.h"
-#include "combat/rules/auto_play.h"
+#include "combat/rules/choices/auto_play.h"
 #include "combat/rules/turn_queue.h"
 #include "core/random.h"
 #include "engine/time/scope.h"

@@ -1,5 +1,6 @@
 // Skills and pets on a running engine.
 
+#include "combat/pets/pet_strikes.h"
 #include "tests/combat/battle_fixture.h"
 
 namespace brimhold::combat {
@@ -130,6 +131,34 @@ TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
     EXPECT_TRUE(battle().runAction());
 }
 
+class RecordingGolem : public GolemSkill {
+public:
+    void setfloorgroup(Group&) override {}
+    void update(double) override {}
+    void setTarget(const std::vector<Unit*>& units) override { calls.push_back(units.size()); }
+    void launch(double length) override { calls.push_back(length); }
+    void explode(double length) override { calls.push_back(length); }
+
+    std::vector<double> calls;
+};
+
+TEST_F(CastsTest, AGolemSkillDrivesTheScenesEffect) {
+    add(Side::Player);
+    add(Side::Player);
+    Unit& golem = add(Side::Enemy);
+    const auto effect = battle().field->add<RecordingGolem>();
+    battle().golemSkill = effect;
+    engine().skip(SpeedMode::Tenfold);
+    SkillSpec skill = damageSkill();
+    skill.s_targetnum = 9;
+    for (const int number : {2, 133, 134}) {
+        skill.s_skill = number;
+        tap(golem, skill);
+        ASSERT_TRUE(battle().runAction());
+    }
+    EXPECT_THAT(effect->calls, ElementsAre(2, 10, 6, 2, 10, 1));
+}
+
 class PetsTest : public BattleFixture {
 protected:
     // The game's first pet whose skill is of that kind.
@@ -182,6 +211,18 @@ TEST_F(PetsTest, AnAutoHealerWaitsUntilItsOwnSideIsBelowHalf) {
     battle().run(200);
     EXPECT_EQ(hp(monster), 499 + skill->fixed_dmg);
     EXPECT_EQ(battle().descriptions.at(0).second, SkillOwner::EnemyPet);
+}
+
+TEST_F(PetsTest, AnEffectCastByAPetEndsItsActionWithTheLastTarget) {
+    PetFighter& pet = addPet(Side::Player, {2, 7}, false);
+    const SkillSpec curse = effectSkill(category::kDebuff, {2});
+    const ActionId action = engine().turns.beginAction(pet.num);
+    buffbyPet(pet, curse, hero, false, action);
+    battle().run(60);
+    EXPECT_EQ(engine().turns.action(), action);
+    buffbyPet(pet, curse, monster, true, action);
+    EXPECT_TRUE(battle().runAction());
+    EXPECT_EQ(monster.ab.size(), 1U);
 }
 
 TEST_F(PetsTest, APetNeverKeepsATurnThatItCannotUse) {

@@ -5,9 +5,9 @@
 
 #include <set>
 
-#include "combat/rules/auto_play.h"
-#include "combat/rules/pet_skill.h"
-#include "combat/rules/targets.h"
+#include "combat/rules/choices/auto_play.h"
+#include "combat/rules/choices/targets.h"
+#include "combat/rules/pets/pet_skill.h"
 #include "tests/combat/fighters.h"
 
 namespace brimhold::combat {

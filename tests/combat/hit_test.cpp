@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "combat/rules/formulas.h"
+#include "combat/rules/voices.h"
+#include "shell/sound/sound_files.h"
 #include "tests/combat/fighters.h"
 
 namespace brimhold::combat {
@@ -24,7 +26,7 @@ protected:
 TEST_F(HitTest, DefenceScalesDamageAndRoundsUp) {
     const struct {
         double amount, defence, nerf, loss;
-    } cases[] = {{100.2, 0, 0, 101},  {101, 300, 0, 51},    {100, 600, 50, 50},
+    } cases[] = {{100.2, 0, 0, 101},   {101, 300, 0, 51},   {100, 600, 50, 50},
                  {100, 900, 100, 100}, {100, -150, 0, 200}, {1, -900, 0, 300}};
     for (const auto& c : cases) {
         t.now.def = c.defence;
@@ -169,8 +171,8 @@ TEST_F(HitTest, HealsAreReversedBlockedOrCut) {
         bool reverse, block;
         double nerf;
         std::optional<double> counted;
-    } cases[] = {{0, false, false, 0, 1},    {-5, true, false, 50, 3},
-                 {-5, true, true, 0, 3},     {-5, false, true, 0, std::nullopt},
+    } cases[] = {{0, false, false, 0, 1},     {-5, true, false, 50, 3},
+                 {-5, true, true, 0, 3},      {-5, false, true, 0, std::nullopt},
                  {-15, false, false, 50, -7}, {-15, false, false, 120, 0},
                  {30, true, true, 50, 30}};
     for (const auto& c : cases) {
@@ -197,6 +199,20 @@ TEST_F(HitTest, SkillAmountsChainDrainAndBurn) {
     EXPECT_EQ(drainedHp(blast, a, t, random), 27);
     EXPECT_EQ(burntMana(blast, t), 33);
     EXPECT_EQ(burntMana(blast, add(Side::Enemy, StatType::BigBoss)), 0);
+}
+
+TEST(Voices, EveryKeyNamesASound) {
+    for (int code = 0; code < 6 * 5 * kVoiceTakes; ++code) {
+        const Voice voice{static_cast<Sex>(code % 6), static_cast<Job>(code / 6 % 5)};
+        const int take = code / 30 + 1;
+        for (const std::string& key : {hurtVoice(voice, take), castVoice(voice, take),
+                                       deathVoice(voice), impactSound(code % 8, code == 0)}) {
+            EXPECT_TRUE(key.empty() || effectFile(key)) << key;
+        }
+    }
+    EXPECT_EQ(hurtVoice({Sex::Female, Job::Cleric}, 2), "Female_thief_damage2");
+    EXPECT_EQ(hurtVoice({}, 2), "wb_roar");
+    EXPECT_EQ(deathVoice({}), "");
 }
 
 }  // namespace

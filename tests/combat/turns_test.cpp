@@ -1,5 +1,6 @@
 // The frame step, the turn queue, basic attacks and death, on a running engine.
 
+#include "combat/debug_log.h"
 #include "combat/units/placement.h"
 #include "tests/combat/battle_fixture.h"
 
@@ -195,6 +196,37 @@ TEST_F(TurnsTest, OnlyTheFirstTwoSpecialsFireEachOnItsTrigger) {
     giveTurn(monster);
     ASSERT_TRUE(battle().runAction());
     EXPECT_EQ(hp(monster), 897);
+}
+
+TEST_F(TurnsTest, HeavierBlowsShakeTheFieldHarder) {
+    Unit& hero = add(Side::Player);
+    Unit& monster = add(Side::Enemy);
+    const auto shakes = [&] {
+        battle().shakes.clear();
+        giveTurn(hero);
+        EXPECT_TRUE(battle().runAction());
+        return battle().shakes;
+    };
+    EXPECT_THAT(shakes(), ElementsAre());
+    hero.data.s_job = Job::Warrior;
+    monster.data.s_job = Job::Thief;
+    EXPECT_THAT(shakes(), ElementsAre(6.75));
+    hero.combo = true;
+    EXPECT_THAT(shakes(), ElementsAre(18, 24));
+    hero.addEffect(lasting({StatCode::CriticalChance}, 101));
+    EXPECT_THAT(shakes(), ElementsAre(12, 16));
+}
+
+TEST_F(TurnsTest, TheDebugLogScrollsAndKeepsFiftyRows) {
+    DebugLog& log = engine().debugLog();
+    for (int i = 0; i < 60; ++i) {
+        log.addMsg("hit");
+    }
+    battle().run(60);
+    const Group& rows = *log.child(0).asGroup();
+    ASSERT_EQ(rows.numChildren(), 50U);
+    EXPECT_FALSE(rows.child(0).visible);
+    EXPECT_EQ(rows.child(49).y, 486);
 }
 
 TEST(Placement, BuiltInShadowsHoldOverTheTable) {

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "combat/presentation/presentation.h"
-#include "combat/rules/pet_clocks.h"
+#include "combat/rules/pets/pet_clocks.h"
 #include "combat/rules/turn_queue.h"
 #include "data/player/pets.h"
 #include "data/specs/unit_specs.h"

@@ -1,11 +1,11 @@
 #include "combat/pets/pet_strikes.h"
 
 #include "combat/combat_engine.h"
-#include "combat/rules/pet_skill.h"
-#include "combat/rules/targets.h"
+#include "combat/rules/choices/targets.h"
+#include "combat/rules/pets/pet_skill.h"
+#include "combat/units/actions/hits.h"
 #include "combat/units/feedback.h"
 #include "combat/units/hit_marks.h"
-#include "combat/units/hits.h"
 
 namespace brimhold::combat {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combat/rules/choices/targets.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/targets.h"
 #include "core/random.h"
 
 namespace brimhold::combat {

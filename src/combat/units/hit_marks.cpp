@@ -93,6 +93,8 @@ constexpr Millis kThrustTime = 180;
 constexpr float kSlashReach = 40;
 
 constexpr Millis kPuffTime = 200;
+// Faint enough for the target to show through, also when two puffs meet.
+constexpr double kPuffAlpha = 0.45;
 constexpr Millis kReflectionTime = 300;
 constexpr Point kFeet{0, 100};
 constexpr Millis kDustTime = 800;
@@ -113,7 +115,8 @@ void fadeMark(CombatEngine& engine, const Handle<Image>& mark, Tween tween) {
 // Swells in one beat, and bursts in the next.
 void showPuff(Unit& target, std::string_view path, float size) {
     CombatEngine& engine = target.engine();
-    const Handle<Image> puff = engine.art().image(target.view(), path, {.blend = Blend::Add});
+    const Handle<Image> puff =
+        engine.art().image(target.view(), path, {.alpha = kPuffAlpha, .blend = Blend::Add});
     const Millis time = engine.scaled(kPuffTime);
     Timeline(engine.scope())
         .tween(puff, {.scale = size, .time = time})
@@ -174,13 +177,11 @@ void showWeaponMark(Unit& target, int attackType) {
                      {.scale = 12, .alpha = kFaint, .time = kMarkTime});
             break;
         case Weapon::Club:
-            fadeMark(engine,
-                     art.frame(on, kCommonEffectSheet, "circle_05",
-                               {.scale = {1.5, 2.5}, .rotation = engine.random().real(10, 80)}),
-                     {.xScale = 1.5F * 1.3F,
-                      .yScale = 2.5F * 1.3F,
-                      .alpha = kFaint,
-                      .time = kMarkTime});
+            fadeMark(
+                engine,
+                art.frame(on, kCommonEffectSheet, "circle_05",
+                          {.scale = {1.5, 2.5}, .rotation = engine.random().real(10, 80)}),
+                {.xScale = 1.5F * 1.3F, .yScale = 2.5F * 1.3F, .alpha = kFaint, .time = kMarkTime});
             break;
         case Weapon::Gun:
             hitAddEffect(target, Burst::Gunshot);
@@ -197,7 +198,7 @@ void showWeaponMark(Unit& target, int attackType) {
 }
 
 void showComboPuff(Unit& target) {
-    showPuff(target, "images/effect/puff_blue.png", 4);
+    showPuff(target, "images/effect/puff_blue.png", 3);
 }
 
 void showBoostPuff(Unit& target) {

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "combat/combat_engine.h"
+#include "combat/rules/choices/targets.h"
 #include "combat/rules/effects.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/targets.h"
 #include "combat/rules/voices.h"
-#include "combat/units/basic_attack.h"
-#include "combat/units/cast.h"
+#include "combat/units/actions/basic_attack.h"
+#include "combat/units/actions/cast.h"
 #include "combat/units/coins.h"
 #include "combat/units/feedback.h"
 #include "data/player_data.h"

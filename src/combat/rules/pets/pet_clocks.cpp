@@ -1,4 +1,4 @@
-#include "combat/rules/pet_clocks.h"
+#include "combat/rules/pets/pet_clocks.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
-#include "combat/units/basic_attack.h"
+#include "combat/units/actions/basic_attack.h"
 
 #include "combat/combat_engine.h"
 #include "combat/rules/hit.h"
+#include "combat/units/actions/hits.h"
 #include "combat/units/feedback.h"
 #include "combat/units/hit_marks.h"
-#include "combat/units/hits.h"
 #include "engine/display/sprite.h"
 #include "shell/game.h"
 #include "shell/toolkit/motion.h"
@@ -171,10 +171,11 @@ private:
 
     void turn() {
         attacker_->view().ani(Pose::Idle);
-        engine_->game().motion.move(engine_->scope(), attacker_->view(),
-                                    {.to = attacker_->home,
-                                     .speed = static_cast<float>(kReturnSpeed * engine_->getSpeed()),
-                                     .onComplete = then(&BasicAttack::arriveHome)});
+        engine_->game().motion.move(
+            engine_->scope(), attacker_->view(),
+            {.to = attacker_->home,
+             .speed = static_cast<float>(kReturnSpeed * engine_->getSpeed()),
+             .onComplete = then(&BasicAttack::arriveHome)});
     }
 
     void arriveHome() {

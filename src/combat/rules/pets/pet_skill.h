@@ -29,7 +29,7 @@ struct PetStrike {
     std::optional<double> loss{};  // At once; negative for a gain.
     PetHits hits = PetHits::None;
     EffectId effect = EffectId::None;
-    int visual = 0;        // The image number of the effect's status visual; 0 for none.
+    int visual = 0;         // The image number of the effect's status visual; 0 for none.
     bool animated = false;  // The skill's impact plays on the target at once.
 };
 

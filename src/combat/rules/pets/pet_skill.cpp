@@ -1,10 +1,10 @@
-#include "combat/rules/pet_skill.h"
+#include "combat/rules/pets/pet_skill.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "combat/rules/choices/targets.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/targets.h"
 #include "core/random.h"
 
 namespace brimhold::combat {

@@ -1,4 +1,4 @@
-#include "combat/rules/targets.h"
+#include "combat/rules/choices/targets.h"
 
 #include <algorithm>
 

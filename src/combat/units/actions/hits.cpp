@@ -1,4 +1,4 @@
-#include "combat/units/hits.h"
+#include "combat/units/actions/hits.h"
 
 #include "combat/combat_engine.h"
 #include "combat/rules/hit.h"

@@ -1,12 +1,12 @@
-#include "combat/units/cast.h"
+#include "combat/units/actions/cast.h"
 
 #include "combat/combat_engine.h"
 #include "combat/presentation/golem_skill.h"
+#include "combat/rules/choices/targets.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/targets.h"
 #include "combat/rules/voices.h"
-#include "combat/units/hits.h"
-#include "combat/units/skill_landing.h"
+#include "combat/units/actions/hits.h"
+#include "combat/units/actions/skill_landing.h"
 #include "engine/time/timeline.h"
 
 namespace brimhold::combat {
@@ -29,7 +29,7 @@ constexpr Millis kSwampRingTime = 300;
 
 struct GolemRow {
     int s_skill;
-    double release;  // Frames at speed 1, as is the charge.
+    double release;   // Frames at speed 1, as is the charge.
     bool soundsOnce;  // Else it sounds at every target, as other skills do.
 };
 constexpr double kGolemCharge = 100;

@@ -1,8 +1,8 @@
-#include "combat/rules/auto_play.h"
+#include "combat/rules/choices/auto_play.h"
 
 #include <algorithm>
 
-#include "combat/rules/targets.h"
+#include "combat/rules/choices/targets.h"
 #include "core/random.h"
 
 namespace brimhold::combat {

@@ -1,10 +1,10 @@
-#include "combat/units/skill_landing.h"
+#include "combat/units/actions/skill_landing.h"
 
 #include "combat/combat_engine.h"
 #include "combat/rules/formulas.h"
 #include "combat/rules/hit.h"
+#include "combat/units/actions/hits.h"
 #include "combat/units/feedback.h"
-#include "combat/units/hits.h"
 
 namespace brimhold::combat {
 namespace {
