@@ -50,8 +50,8 @@ RecommenderPopup::RecommenderPopup(Game& game, Action onFinish)
     window().image("images/layer/box_event_name.png", kFrame);
     field_ = addNameField(window(), kFrame, kFieldSize, [this] { send(); });
     field_->name = "recommender";
-    window().labelledButton(
-        {.text = words::kOk, .size = 20}, kOkButton, [this] { send(); }, {.name = "recommend"});
+    window().labelledButton({.text = words::kOk, .size = 20}, kOkButton, [this] { send(); },
+                            {.name = "recommend"});
     window().labelledButton({.text = words::kPass, .size = 20}, kPassButton, closer(),
                             {.name = "pass"});
 }
@@ -59,12 +59,14 @@ RecommenderPopup::RecommenderPopup(Game& game, Action onFinish)
 void RecommenderPopup::addTexts() {
     window().image("images/menu/title_event_recommend.png", kTitle);
     const float questionSize = game_.texts.language() == Language::Japanese ? 18 : 21;
-    window().text(words::kWhoRecommended, kQuestion, {.size = questionSize, .maxWidth = kLineWidth});
-    window().text(words::kEnterRecommender, kRequest, {.size = 18, .fill = palette::kCream});
-    const Canvas reward =
-        makeMultiTextGroup(window(), {{.text = words::kRewardBefore, .size = 18},
-                                      {.imgName = "images/icon/item_6_ruby.png"},
-                                      {.text = words::kRewardAfter, .size = 18, .fill = palette::kGold}});
+    window().text(words::kWhoRecommended, kQuestion,
+                  {.size = questionSize, .maxWidth = kLineWidth});
+    window().text(words::kEnterRecommender, kRequest,
+                  {.size = 18, .fill = palette::kCream, .maxWidth = kLineWidth});
+    const Canvas reward = makeMultiTextGroup(
+        window(), {{.text = words::kRewardBefore, .size = 18},
+                   {.imgName = "images/icon/item_6_ruby.png"},
+                   {.text = words::kRewardAfter, .size = 18, .fill = palette::kGold}});
     reward->moveBy(Point{0, kRewardRow} - reward->bounds().center());
 }
 

@@ -7,8 +7,16 @@
 #include "texts/login.h"
 
 namespace brimhold::login {
+namespace {
 
 namespace words = text::login;
+
+template <class Item>
+std::vector<Item> listOrNone(const Json& notices) {
+    return tryFromJson<std::vector<Item>>(notices, "notices").value_or(std::vector<Item>());
+}
+
+}  // namespace
 
 ChinaLoginPage::ChinaLoginPage(Game& game)
     : MessengerLoginPage(game, game.build.marketVer.empty() ? "Simulator" : game.build.marketVer) {}
@@ -54,10 +62,10 @@ void ChinaLoginPage::tokenLogin(const std::string& token) {
             return;
         }
         game_.bridge.setUID(*reply.userid);
-        afterPlatformLogin({.state = BridgeEvent::kSuccess,
-                            .myInfo = PlatformUser{.user_id = *reply.userid,
-                                                   .nickname = *reply.username,
-                                                   .hashed_user_id = "N/A"}});
+        afterPlatformLogin(
+            {.state = BridgeEvent::kSuccess,
+             .myInfo = PlatformUser{
+                 .user_id = *reply.userid, .nickname = *reply.username, .hashed_user_id = "N/A"}});
     };
     api::getPPLogin(game_, scope(), token,
                     {answered, {.wayOn = [this] { game_.popups.fatal(words::kStartAgain); }}});
@@ -69,14 +77,16 @@ void ChinaLoginPage::artIsThere(const ImageCheckReply& reply) {
         enterGame();
         return;
     }
-    const Action read = [this, hasText = !reply.notiText.empty()] {
+    const auto pictures = listOrNone<std::string>(reply.notiImg);
+    const auto lines = listOrNone<NoticeLine>(reply.notiText);
+    const Action read = [this, hasText = !lines.empty()] {
         if (hasText) {
             readyAgain();
         } else {
             enterGame();
         }
     };
-    view()->add<NoticeBoard>(game_, reply.notiImg, reply.notiText, read)->checkNext();
+    view()->add<NoticeBoard>(game_, pictures, lines, read)->checkNext();
 }
 
 }  // namespace brimhold::login

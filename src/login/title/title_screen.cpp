@@ -21,7 +21,7 @@ constexpr Point kNewsOffset{78, -24};
 constexpr float kGuestInset = 10;
 constexpr float kGuestRow = 560;
 constexpr Size kGuestMargin{20, 10};
-constexpr Point kStudioLogoOffset{16, 32};  // from the top left corner
+constexpr Point kStudioLogoOffset{12, 20};  // from the top left corner
 constexpr float kLogoGap = 14;
 constexpr float kLegalInset = 15;  // from the bottom edge
 

@@ -5,6 +5,8 @@
 #include "core/data_folder.h"
 #include "core/files.h"
 #include "core/log.h"
+#include "core/settings.h"
+#include "core/text.h"
 #include "engine/net/http.h"
 #include "engine/screen.h"
 #include "shell/env.h"
@@ -171,6 +173,12 @@ void downLoadImage(Game& game, Scope& scope, DownloadOptions options) {
     } else if (options.action) {
         options.action();
     }
+}
+
+std::vector<std::string> imgNameArr(const Game& game) {
+    std::vector<std::string> names = files::list(game.settings.resource_dir / "images/downLoadImg");
+    std::erase_if(names, [](const std::string& name) { return contains(name, "@2x."); });
+    return names;
 }
 
 std::string artAddress(const Game& game, const ArtFile& file) {

@@ -38,6 +38,10 @@ struct DownloadOptions {
 // the game again. All of it ends with the scope.
 void downLoadImage(Game& game, Scope& scope, DownloadOptions options);
 
+// The names of the server's pictures that also ship with the client. They are downloaded all the
+// same, since the server's copy may be newer.
+std::vector<std::string> imgNameArr(const Game& game);
+
 // Where the content server keeps a file in the player's language.
 std::string artAddress(const Game& game, const ArtFile& file);
 

@@ -7,6 +7,7 @@ namespace brimhold {
 namespace {
 
 constexpr float kDim = 0.1F;
+constexpr float kDiscRadius = 42;  // keeps the arrow visible on any picture
 constexpr float kDegreesPerFrame = 5;
 constexpr Point kBubbleOffset{0, 100};
 constexpr Size kBubbleMargin{40, 20};
@@ -18,6 +19,7 @@ public:
     Spinner(Game& game, const std::string& text) : Widget(game, game.screen.center()) {
         name = "loading";
         canvas().dim(kDim);
+        canvas().circle({}, kDiscRadius, palette::kInk, {.alpha = 0.75F});
         const auto arrow = canvas().image("images/icon/arrow.png");
         scope().eachFrame([arrow] { arrow->rotation += kDegreesPerFrame; });
         if (!text.empty()) {
