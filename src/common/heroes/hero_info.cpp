@@ -43,14 +43,19 @@ constexpr std::array<std::array<double HeroStats::*, 4>, 2> kValues{{
 // From the middle of the story's window.
 constexpr Point kStoryTitle{0, -150};
 constexpr float kStoryTitleWidth = 330;
-constexpr Box kStoryView = Box::around({0, 45}, {316, 310});
+constexpr Box kStoryView = Box::around({0, 52}, {316, 310});
 constexpr float kStoryWidth = 296;
 
 void addHeading(const Canvas& panel, const Hero& hero) {
-    addHeroTile(panel, hero, kPortrait, {.showParty = false, .level = false, .stars = false, .name = "portrait"});
+    addHeroTile(panel, hero, kPortrait,
+                {.showParty = false, .level = false, .stars = false, .name = "portrait"});
     addClassStars(panel, hero.s_class, kStars, {.align = Align::Left});
     panel.text(fmt::format("{}  Lv. {}", hero.s_name, hero.u_lev), kName,
-               {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kGoldGradient, .maxWidth = kNameWidth});
+               {.size = 22,
+                .bold = true,
+                .align = Align::Left,
+                .fill = palette::kGoldGradient,
+                .maxWidth = kNameWidth});
     const int job = codeOf(hero.s_job);
     if (job >= 1 && job <= std::ssize(text::lib_hero_info::kJobArr)) {
         panel.text(text::lib_hero_info::kJobArr[job - 1], kJob,
@@ -59,7 +64,8 @@ void addHeading(const Canvas& panel, const Hero& hero) {
 }
 
 void addStats(const Canvas& panel, const HeroStats& stats) {
-    panel.text(damageRangeText(stats), kDamage, {.size = 20, .bold = true, .align = Align::Right, .name = "damage"});
+    panel.text(damageRangeText(stats), kDamage,
+               {.size = 20, .bold = true, .align = Align::Right, .name = "damage"});
     for (std::size_t column = 0; column < kValues.size(); ++column) {
         Point at{kValueColumns[column], kFirstValueRow};
         for (const auto value : kValues[column]) {
@@ -84,7 +90,8 @@ Canvas heroInfo2(const Canvas& parent, int unit_idx) {
     game.backKey.reserve(view, close);
 
     const Canvas panel = view.group(kPanelCorner);
-    panel.image("images/layer/win_hero_detail.png", {}, {.anchor = anchor::kTopLeft, .swallow = true});
+    panel.image("images/layer/win_hero_detail.png", {},
+                {.anchor = anchor::kTopLeft, .swallow = true});
     addHeading(panel, *hero);
     addStats(panel, heroStats(game.data, *hero));
     for (int slot = 0; slot < kShownSkills; ++slot) {
@@ -102,15 +109,27 @@ Handle<Modal> heroStory(const Canvas& parent, int s_idx) {
     if (kind == nullptr) {
         return {};
     }
-    const auto popup = parent->add<Modal>(game, ModalOptions{.frame = "images/layer/popup_hero_info.png",
-        .closeButton = true, .closeOnTapOutside = true, .dim = 0.5F, .name = "hero_story"});
+    const auto popup =
+        parent->add<Modal>(game, ModalOptions{.frame = "images/layer/popup_hero_info.png",
+                                              .closeButton = true,
+                                              .closeOnTapOutside = true,
+                                              .dim = 0.5F,
+                                              .name = "hero_story"});
     const Canvas window = popup->window();
-    window.text(kind->s_full_name, kStoryTitle, {.size = 30, .bold = true, .fill = palette::kGoldGradient,
-                                                 .maxWidth = kStoryTitleWidth, .outline = 2, .name = "title"});
+    window.text(kind->s_full_name, kStoryTitle,
+                {.size = 30,
+                 .bold = true,
+                 .fill = palette::kGoldGradient,
+                 .maxWidth = kStoryTitleWidth,
+                 .outline = 2,
+                 .name = "title"});
     const Canvas story = window.on(window.scrollView({.area = kStoryView})->content());
     story.text(kind->s_desc, {kStoryView.width() / 2, 0},
-               {.size = 17 / game.texts.scale(), .fill = palette::kCream, .width = kStoryWidth,
-                .fixedAlign = true, .fromTop = true});
+               {.size = 17 / game.texts.scale(),
+                .fill = palette::kCream,
+                .width = kStoryWidth,
+                .fixedAlign = true,
+                .fromTop = true});
     return popup;
 }
 

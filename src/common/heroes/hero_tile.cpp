@@ -16,14 +16,17 @@ constexpr float kSmallStarPitch = 11;
 constexpr float kLargeBadgeScale = 0.8F;
 constexpr Fill kEvolutionGradient{Color::hex(0xc8f55a), Color::hex(0x5af0f0), Direction::Up};
 
-constexpr Size kPortraitSize{86, 86};
-constexpr Point kLevelStrip{0, 33};
+constexpr Size kPortraitSize{84, 84};
+// Lets the yellow frame of a party member show around it.
+constexpr float kEvolutionFrameScale = 0.92F;
+constexpr Point kLevelStrip{0, 32};
 constexpr Point kBadge{29, -35};
 constexpr Point kStars{-35, -35};
 
 }  // namespace
 
-Canvas addClassStars(const Canvas& parent, int heroOrPetClass, Point at, const StarOptions& options) {
+Canvas addClassStars(const Canvas& parent, int heroOrPetClass, Point at,
+                     const StarOptions& options) {
     const ClassStars stars = classStars(heroOrPetClass);
     const std::string image = fmt::format("images/icon/icon_{}star{}.png", stars.gold ? "gold" : "",
                                           options.small ? "_small" : "");
@@ -62,7 +65,8 @@ Canvas addEvolutionBadge(const Canvas& parent, int step, Point at, BadgeSize siz
     }
     // English is drawn smaller than other languages, which this label is too small for.
     const float textSize = (small ? 15 : 16) / parent.game().texts.scale();
-    badge.text(fmt::format("E{}", step), {}, {.size = textSize, .bold = true, .fill = kEvolutionGradient});
+    badge.text(fmt::format("E{}", step), {},
+               {.size = textSize, .bold = true, .fill = kEvolutionGradient});
     return badge;
 }
 
@@ -77,16 +81,19 @@ Handle<Image> addPortrait(const Canvas& parent, std::string_view image, Point at
     return parent.serverImage(fmt::format("S_{}.png", image), at, options);
 }
 
-Canvas addHeroTile(const Canvas& parent, const Hero& hero, Point at, const HeroTileOptions& options) {
-    const Canvas tile =
-        parent.group(at, options.name.empty() ? fmt::format("hero_{}", hero.unit_idx) : options.name);
+Canvas addHeroTile(const Canvas& parent, const Hero& hero, Point at,
+                   const HeroTileOptions& options) {
+    const Canvas tile = parent.group(
+        at, options.name.empty() ? fmt::format("hero_{}", hero.unit_idx) : options.name);
     tile.image(options.showParty && hero.isbattle ? "images/icon/frame_yellow.png"
                                                   : "images/icon/frame_hero_img_ia.png");
     addPortrait(tile, hero.s_img, {}, {.size = kPortraitSize});
     if (options.level) {
         addCaptionStrip(tile, fmt::format("Lv. {}", hero.u_lev), kLevelStrip);
     }
-    addEvolutionFrame(tile, hero.u_buildup_lv);
+    if (const auto frame = addEvolutionFrame(tile, hero.u_buildup_lv)) {
+        frame->setScale(kEvolutionFrameScale);
+    }
     addEvolutionBadge(tile, hero.u_buildup_lv, kBadge);
     if (options.stars) {
         addClassStars(tile, hero.s_class, kStars, {.small = true, .align = Align::Left});

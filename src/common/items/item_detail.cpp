@@ -41,7 +41,7 @@ constexpr int kUsualColumns = 3;
 constexpr Color kOptionColor = palette::kSky;
 constexpr Color kSpecialColor{1, 0.4, 1};
 
-constexpr Point kFirstSocket = onCard(58, 343);
+constexpr Point kFirstSocket = onCard(58, 320);
 constexpr float kSocketPitch = 52;
 // A socket does not lie in the middle of its picture.
 constexpr Point kSocketPictureShift{5, 5};
@@ -95,7 +95,9 @@ void fitWidth(const Canvas& row, float width) {
 // Each value is followed by its arrow, if it has one, and the next starts after that.
 void addLine(const Canvas& row, const CardLine& line, const LineStyle& style, float x = 0) {
     const auto write = [&](const Words& words, float size) {
-        x += row.text(words, {x, 0}, {.size = size, .bold = true, .align = Align::Left, .fill = style.color})->width();
+        x += row.text(words, {x, 0},
+                      {.size = size, .bold = true, .align = Align::Left, .fill = style.color})
+                 ->width();
         x += style.gap;
     };
     for (const CardValue& value : line) {
@@ -116,8 +118,11 @@ void addValues(const Canvas& card, const Item& item, const Item* other) {
     const CardValues values = cardValues(card.game().data.specs, card.game().texts, item, other);
     const bool weapon = isWeapon(item);
     const Canvas main = card.group(kMainValue, "main_value");
-    const auto label = main.text(values.label, {}, {.size = weapon ? kWeaponLabelSize : kLabelSize, .bold = true,
-                                                    .align = Align::Left, .fill = palette::kGoldGradient});
+    const auto label = main.text(values.label, {},
+                                 {.size = weapon ? kWeaponLabelSize : kLabelSize,
+                                  .bold = true,
+                                  .align = Align::Left,
+                                  .fill = palette::kGoldGradient});
     addLine(main, values.main, weapon ? kWeaponLine : kMainLine, label->width() + 2 * kWordGap);
     for (const CardLine& line : values.base) {
         addLine(card.group(kBaseValue, "base_value"), line, kBaseLine);
@@ -127,32 +132,44 @@ void addValues(const Canvas& card, const Item& item, const Item* other) {
 void addHeader(const Canvas& card, const Item& item) {
     const Texts& texts = card.game().texts;
     const ClassLook& look = lookOf(item.item_class);
-    card.image("images/layer/item_name_back.png", kNameBar, {.alpha = look.barOpacity, .tint = look.bar})->xScale = kNameBarStretch;
-    card.text(cardTitle(texts, item), kNameBar, {.size = 20 / texts.scale(), .bold = true, .fill = look.name,
-                                                 .maxWidth = kNameWidth, .outline = 2, .name = "title"});
+    card.image("images/layer/item_name_back.png", kNameBar,
+               {.alpha = look.barOpacity, .tint = look.bar})
+        ->xScale = kNameBarStretch;
+    card.text(cardTitle(texts, item), kNameBar,
+              {.size = 20 / texts.scale(),
+               .bold = true,
+               .fill = look.name,
+               .maxWidth = kNameWidth,
+               .outline = 2,
+               .name = "title"});
     addFramedItem(card, item.item_image, item.item_class, kFrame);
     addGoldPrice(card, numberFormat(item.item_price), kCoin, 19, palette::kGold);
 
-    const auto kind = card.text(kindText(texts, item), kKind, {.size = 19, .align = Align::Left, .fill = palette::kCream});
+    const auto kind = card.text(kindText(texts, item), kKind,
+                                {.size = 19, .align = Align::Left, .fill = palette::kCream});
     card.text(jobText(texts, item), kKind + Point{kind->width() + kWordGap, 0},
               {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGreen});
     card.text(texts(text::lib_item::kWearLevel) + std::to_string(item.item_level), kLevel,
               {.size = 19, .align = Align::Left, .fill = palette::kCream});
-    card.text(fmt::format("{} {} / {}", texts(text::lib_item::kGrade), item.upgrade, kHighestGrade), kGrade,
-              {.size = 19, .align = Align::Right, .fill = palette::kCream});
+    card.text(fmt::format("{} {} / {}", texts(text::lib_item::kGrade), item.upgrade, kHighestGrade),
+              kGrade, {.size = 19, .align = Align::Right, .fill = palette::kCream});
 }
 
 void addOption(const Canvas& card, const std::string& text, Color color, Point at, float width) {
     const float size = card.game().texts.nation() == "en" ? 18 : 20;
-    const Canvas line = makeMultiTextGroup(card, {{.imgName = "images/icon/dot_white.png", .imgColor = color},
-                                                  {.text = text, .size = size, .fill = color}}, at);
+    const Canvas line =
+        makeMultiTextGroup(card,
+                           {{.imgName = "images/icon/dot_white.png", .imgColor = color},
+                            {.text = text, .size = size, .fill = color}},
+                           at);
     line->name = "option";
     fitWidth(line, width);
 }
 
 const ItemSpecialSpec* specialOf(const Specs& specs, const Item& item) {
     const auto& specials = specs.getItemSpecial();
-    return item.special >= 1 && item.special <= std::ssize(specials) ? &specials[item.special - 1] : nullptr;
+    return item.special >= 1 && item.special <= std::ssize(specials) ? &specials[item.special - 1]
+                                                                     : nullptr;
 }
 
 // The special takes the whole first row, so the columns beside its own start a row lower.
@@ -194,7 +211,8 @@ void addSockets(const Canvas& card, const Item& item, bool foreign) {
 }
 
 void drawCard(const Canvas& card, const Item& item, const ItemDetailOptions& options) {
-    card.image("images/layer/win_item_detail.png", kItemCard.center(), {.size = kItemCard.size(), .swallow = true});
+    card.image("images/layer/win_item_detail.png", kItemCard.center(),
+               {.size = kItemCard.size(), .swallow = true});
     addHeader(card, item);
     addValues(card, item, options.comparison ? &*options.comparison : nullptr);
     addOptions(card, item);
@@ -208,9 +226,11 @@ void drawPopup(const Canvas& view, const Item& item) {
     showItem(window, item, kSummaryPicture - kItemTileCenter, {.name = "tile"});
 
     const bool jewel = item.item_inven_type == InventoryTab::Jewels;
-    constexpr ItemType kDescribed[] = {ItemType::Exchange, ItemType::Material, ItemType::Recall, ItemType::ShopItem};
+    constexpr ItemType kDescribed[] = {ItemType::Exchange, ItemType::Material, ItemType::Recall,
+                                       ItemType::ShopItem};
     const bool described = jewel || std::ranges::count(kDescribed, item.item_type) > 0;
-    addItemSummary(window, {.name = item.name, .price = item.item_price,
+    addItemSummary(window, {.name = item.name,
+                            .price = item.item_price,
                             .description = described ? item.item_content : std::string(),
                             .descriptionDrop = jewel ? kJewelDescriptionDrop : 0});
 }
@@ -240,8 +260,9 @@ void addSocketedJewel(const Canvas& card, const Item& item, int socket, const It
     const Point at = itemCardSocket(item, socket);
     addItemImage(card, jewel.item_image, at, kJewelScale);
     if (const JewelSpec* row = card.game().data.specs.jewelInfo(jewel.item_jc)) {
-        card.text(row->j_content, at + kJewelText,
-                  {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
+        card.text(
+            row->j_content, at + kJewelText,
+            {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
     }
 }
 

@@ -4,6 +4,7 @@
 
 #include "common/items/item_tile.h"
 #include "core/json.h"
+#include "core/text.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/net/net.h"
@@ -46,28 +47,38 @@ struct SaleReply {
 class QuantityPopup : public Modal {
 public:
     QuantityPopup(Game& game, QuantityPopupOptions options)
-        : Modal(game, {.frame = "images/layer/win_popup.png", .closeOnTapOutside = true, .dim = 0.5F,
+        : Modal(game, {.frame = "images/layer/win_popup.png",
+                       .closeOnTapOutside = true,
+                       .dim = 0.5F,
                        .name = "stack_sale"}),
           options_(std::move(options)) {
-        window().text(options_.heading, kHeading, {.size = 25, .bold = true, .fill = palette::kGoldGradient,
-                                                   .maxWidth = kHeadingWidth, .name = "title"});
+        window().text(options_.heading, kHeading,
+                      {.size = 25,
+                       .bold = true,
+                       .fill = palette::kGoldGradient,
+                       .maxWidth = kHeadingWidth,
+                       .name = "title"});
         window().image("images/icon/box_take_item.png", kItemBox);
         addItemImage(window(), options_.item.item_image, kItemBox);
         const bool single = options_.item.item_num <= 1;
-        price_ = addGoldPrice(window(), options_.item.item_price, single ? kCoinOfSingle : kCoin, 20, palette::kGold);
+        price_ = addGoldPrice(window(), options_.item.item_price, single ? kCoinOfSingle : kCoin,
+                              20, palette::kGold);
         if (single) {
             addLine(options_.singleName, kSingleName, kSingleWidth);
             addLine(options_.singleQuestion, kSingleQuestion, kSingleWidth);
         } else {
             addQuantity();
         }
-        addButton(options_.sell, kSell, [this] { sell(); }, "sell");
+        addButton(
+            options_.sell, kSell, [this] { sell(); }, "sell");
         addButton(options_.cancel, kCancel, closer(), "cancel");
     }
 
 private:
     void addLine(const Words& words, Point at, float width) {
-        window().text(words, at, {.size = 20, .align = Align::Left, .fill = palette::kCream, .maxWidth = width});
+        window().text(
+            words, at,
+            {.size = 20, .align = Align::Left, .fill = palette::kCream, .maxWidth = width});
     }
 
     void addButton(const Words& label, Point at, Action action, std::string name) {
@@ -78,7 +89,9 @@ private:
     void addQuantity() {
         addLine(options_.quantityLabel, kQuantityLabel, kQuantityLabelWidth);
         window().rect(kCountBox, kCountBoxSize, kBlack, {.cornerRadius = 10});
-        countText_ = window().text("", kCountBox, {.size = 20, .bold = true, .maxWidth = kCountBoxSize.width - 8, .name = "count"});
+        countText_ = window().text(
+            "", kCountBox,
+            {.size = 20, .bold = true, .maxWidth = kCountBoxSize.width - 8, .name = "count"});
         Point at = kFirstStep;
         for (const int step : kSteps) {
             window().imageButton(fmt::format("images/button/button_{:+}.png", step), at,
@@ -125,8 +138,9 @@ void sellItems(Game& game, Scope& scope, const std::map<int, int>& counts, Handl
             action({});
         }
     };
-    game.net.send<SaleReply>(scope, {.url = "/game/item/item_sell_new", .data = {{"item", pieces}}, .store = store},
-                             {sold, std::move(handler.setbacks)});
+    game.net.send<SaleReply>(
+        scope, {.url = "/game/item/item_sell_new", .data = {{"item", pieces}}, .store = store},
+        {sold, std::move(handler.setbacks)});
 }
 
 Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {
@@ -136,14 +150,16 @@ Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, 
         sellItems(game, scope, {{idx, count}}, handler);
     };
     const bool jewel = item.item_type == ItemType::Jewel;
-    return openQuantityPopup(parent, {.item = item,
-                                      .heading = jewel ? fmt::format("{}Lv. {}", item.name, item.item_level) : item.name,
-                                      .quantityLabel = label::kQuantity,
-                                      .singleName = game.texts(label::kNamedItem, item.name),
-                                      .singleQuestion = label::kSellQuestion,
-                                      .sell = label::kSell,
-                                      .cancel = label::kCancel,
-                                      .onSell = scope.guard(sell)});
+    return openQuantityPopup(
+        parent,
+        {.item = item,
+         .heading = jewel ? fmt::format("{} Lv. {}", trim(item.name), item.item_level) : item.name,
+         .quantityLabel = label::kQuantity,
+         .singleName = game.texts(label::kNamedItem, item.name),
+         .singleQuestion = label::kSellQuestion,
+         .sell = label::kSell,
+         .cancel = label::kCancel,
+         .onSell = scope.guard(sell)});
 }
 
 Handle<Modal> openQuantityPopup(const Canvas& parent, QuantityPopupOptions options) {

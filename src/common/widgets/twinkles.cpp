@@ -29,9 +29,10 @@ protected:
 
 class Fading : public Twinkles {
 public:
-    Fading(Game& game, Point at, const FadingTwinkles& options) : Twinkles(game, at), options_(options) {
+    Fading(Game& game, Point at, const FadingTwinkles& options)
+        : Twinkles(game, at), options_(options) {
         for (int i = 0; i < options.count; ++i) {
-            fadeAway(addTwinkle(options.area));
+            fadeAway(addTwinkle(options.area, options.scale));
         }
     }
 
@@ -88,14 +89,16 @@ private:
 
 class Burst : public Twinkles {
 public:
-    Burst(Game& game, Point at, const TwinkleBurst& options) : Twinkles(game, at), frames_(options.frames) {
+    Burst(Game& game, Point at, const TwinkleBurst& options)
+        : Twinkles(game, at), frames_(options.frames) {
         for (int left = random_.between(options.fewest, options.most); left > 0; --left) {
             const double scale = random_.between(1, kSizes) / static_cast<double>(kSizes);
             const int direction = random_.between(1, kDirections);
             const int speed = random_.between(kSlowest, kFastest);
-            particles_.push_back({.image = addTwinkle({}, scale),
-                                  .velocity = Point{std::cos(direction), std::sin(direction)} * speed,
-                                  .spin = speed});
+            particles_.push_back(
+                {.image = addTwinkle({}, scale),
+                 .velocity = Point{std::cos(direction), std::sin(direction)} * speed,
+                 .spin = speed});
         }
         scope().eachFrame([this] { step(); });
     }
@@ -136,7 +139,8 @@ Handle<Group> addTurningGlow(const Canvas& parent, Point at, const GlowOptions& 
     const auto glow = parent->add<Widget>(parent.game(), at);
     glow->touchable = false;
     glow->blend = options.blend;
-    const auto rays = glow->canvas().image(options.image, {}, {.scale = options.scale, .alpha = options.alpha});
+    const auto rays =
+        glow->canvas().image(options.image, {}, {.scale = options.scale, .alpha = options.alpha});
     glow->scope().eachFrame([rays, step = options.degreesPerFrame] {
         rays->rotation = std::fmod(rays->rotation + step, 360.0F);
     });

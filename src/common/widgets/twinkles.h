@@ -21,6 +21,7 @@ struct FadingTwinkles {
     Box area{-20, -30, 20, 10};  // Around the position.
     Millis shortest = 1000;
     Millis longest = 3000;
+    float scale = 0.5F;  // Ten at full size would outshine the prize.
 };
 
 // Twinkles that stand still, fade, and light up again.

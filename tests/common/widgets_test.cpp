@@ -1,0 +1,116 @@
+#include "common/flows/offer_shop.h"
+#include "common/widgets/countdowns.h"
+#include "common/widgets/reveal.h"
+#include "common/widgets/reward_popup.h"
+#include "common/widgets/tap_list.h"
+#include "shell/popups/popups.h"
+#include "tests/common/view_test.h"
+
+namespace brimhold {
+namespace {
+
+class WidgetsTest : public ViewTest {
+protected:
+    // Two columns of 60-pixel squares, of which the first is at (150, 150).
+    Handle<TapList> addGrid(bool remembersCell) {
+        const auto list =
+            layer->add<TapList>(game(), TapListOptions{.area = {100, 100, 300, 400},
+                                                       .pitch = {100, 100},
+                                                       .lanes = 2,
+                                                       .remembersCell = remembersCell});
+        for (int number = 1; number <= 20; ++number) {
+            list->onTap(list->addCell().rect({}, {60, 60}),
+                        [this, number] { taps.push_back(number); });
+        }
+        return list;
+    }
+
+    std::vector<int> taps;
+};
+
+TEST_F(WidgetsTest, AListActsOnTapsAndScrollsOnDrags) {
+    const auto list = addGrid(false);
+    play("tap cell_2\n drag 150 150 180 155\n tap 200 200");
+    EXPECT_EQ(taps, (std::vector{2, 1}));
+
+    play("drag 150 350 150 250\n wait 1000\n tap 200 200");
+    EXPECT_EQ(taps.size(), 2U);
+    EXPECT_LT(list->offset(), -50);
+
+    list->reveal(19);
+    EXPECT_EQ(list->offset(), -700);
+    list->reveal(2);
+    EXPECT_EQ(list->offset(), -100);
+}
+
+TEST_F(WidgetsTest, ARememberedCellTakesTapsBesideItUntilItIsGone) {
+    const auto list = addGrid(true);
+    play("tap cell_3\n tap 200 200");
+    list->clear();
+    play("tap 200 200");
+    EXPECT_EQ(taps, (std::vector{3, 3}));
+}
+
+TEST_F(WidgetsTest, CountdownsExpireOnceAndOutliveNeitherLabelNorRebuild) {
+    std::int64_t now = 100;
+    Countdowns countdowns(scope(), [&now] { return now; });
+    const auto label = layer.text("");
+    auto removed = layer.text("");
+    int expiries = 0;
+    const Action rebuild = [&] {
+        ++expiries;
+        countdowns.clear();
+    };
+    countdowns.add({.end = 165, .label = label, .format = timeForm, .onExpiry = rebuild});
+    countdowns.add({.end = 110, .label = removed, .onExpiry = rebuild});
+    EXPECT_EQ(label->text(), "01:05");
+
+    removed.remove();
+    now = 164;
+    driver().wait(100);
+    EXPECT_EQ(label->text(), "00:01");
+    EXPECT_EQ(expiries, 0);
+
+    now = 170;
+    driver().wait(100);
+    EXPECT_EQ(label->text(), "00:00");
+    EXPECT_EQ(expiries, 1);
+}
+
+TEST_F(WidgetsTest, TheBlockerHoldsOffTouchesAndTheBackKeyUntilItIsRemoved) {
+    addGrid(false);
+    auto blocker = blockInput(game());
+    play("tap 150 150\n back\n back");
+    EXPECT_TRUE(taps.empty());
+    EXPECT_EQ(game().popups.confirmCount(), 0);
+
+    blocker.remove();
+    play("tap 150 150");
+    EXPECT_EQ(taps, std::vector{1});
+}
+
+TEST_F(WidgetsTest, TheShopIsOfferedOnlyBelowThePrice) {
+    const std::int64_t gold = balance(data().player.getPersonal(), Currency::Gold);
+    EXPECT_TRUE(affordOrOfferShop(game(), scope(), {Currency::Gold, gold}, "Short"));
+    EXPECT_FALSE(game().popups.isOpen());
+    EXPECT_FALSE(affordOrOfferShop(game(), scope(), {Currency::Gold, gold + 1}, "Short"));
+    EXPECT_TRUE(driver().showsText("Short"));
+}
+
+TEST_F(WidgetsTest, TheRewardPopupHasAPictureForEveryType) {
+    int closed = 0;
+    for (const RewardArt art : {RewardArt::Small, RewardArt::Large, RewardArt::Calendar}) {
+        RewardPopupOptions options{.art = art, .onClose = [&closed] { ++closed; }};
+        for (int type = 0; type <= codeOf(RewardType::Spirit) + 1; ++type) {
+            options.rewards.push_back(
+                {.type = static_cast<RewardType>(type), .amount = 5, .itemId = 1});
+        }
+        openRewardPopup(game(), options);
+        play("wait 3500\n tap ok");
+    }
+    EXPECT_EQ(closed, 3);
+    EXPECT_EQ(rewardLabel(game(), {.type = RewardType::Item, .itemId = -1}), "Rubies");
+}
+
+}  // namespace
+}  // namespace brimhold
