@@ -152,6 +152,16 @@ TEST_F(TitleTest, ThePlatformIsAskedAgainAfterAPauseAndItsIdentityIsUsed) {
     EXPECT_EQ(callsOf("pgsLogin"), 1);
 }
 
+TEST_F(TitleTest, TheHiddenChoiceLeadsToTheSecondServer) {
+    start({.editSettings = [](Settings& s) { s.game_server_2_url = "http://second.invalid"; }});
+    reachStart();
+    EXPECT_FALSE(driver().showsNode("servers"));
+    engine().stage.find("servers")->visible = true;
+    driver().tapText(game().texts(words::kSecondServer));
+    EXPECT_EQ(game().session.gameDomain, "http://second.invalid");
+    EXPECT_EQ(game().session.gameServerIdx, 2);
+}
+
 TEST_F(TitleTest, ALongAbsenceRestartsTheGameOnlyAfterTheLogin) {
     reachStart();
     play("suspend 90000\nwait 100");

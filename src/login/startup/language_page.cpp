@@ -24,7 +24,7 @@ constexpr std::string_view kLanguageFile = "client_language.dat";
 constexpr float kBarSqueeze = 0.81F;
 constexpr Point kCaptionOffset{0, -30};
 constexpr Point kRetryButtonOffset{0, 100};
-constexpr TextOptions kSmallPrint{.size = 15, .bold = true, .outline = 1, .systemFont = true};
+const TextOptions kSmallPrint{.size = 15, .bold = true, .outline = 1, .systemFont = true};
 
 // The regional forms of Chinese characters that the default font is to use.
 std::string_view letterForms(Language language) {

@@ -23,6 +23,7 @@ constexpr float kGuestRow = 560;
 constexpr Size kGuestMargin{20, 10};
 constexpr Point kStudioLogoOffset{12, 20};  // from the top left corner
 constexpr float kLogoGap = 14;
+constexpr float kFootHeight = 70;  // the shade under the legal line
 constexpr float kLegalInset = 15;  // from the bottom edge
 
 constexpr std::string_view kLegalNotice =
@@ -91,6 +92,8 @@ void TitleScreen::addMarks(const TitleOptions& options) {
     const Screen& screen = game_.screen;
     caption_ = canvas().image("images/menu/text_episode_3" + options.suffix + ".png", kCaption,
                               {.alpha = 0});
+    canvas().rect({screen.scx, screen.sh - kFootHeight / 2}, {screen.smw, kFootHeight},
+                  {palette::kInk.withAlpha(0), palette::kInk});
     canvas().text(fmt::format("{} V.{} ({})", kLegalNotice, options.version, kBuildVer),
                   {screen.scx, screen.sh - kLegalInset},
                   {.size = 15, .fill = palette::kMuted, .outline = 1, .name = "legal"});
@@ -101,6 +104,7 @@ void TitleScreen::addMarks(const TitleOptions& options) {
                    {.anchor = anchor::kLeft});
 }
 
+// Hidden for as long as there is only one game server.
 void TitleScreen::addServerChoice(const std::function<void(int)>& onServer) {
     servers_ = canvas().group({}, "servers");
     servers_->visible = false;

@@ -26,8 +26,6 @@ public:
     // There is one only in the simulator and in the messenger's iOS store.
     void showGuestButton();
     void removeGuestButton() { guest_.remove(); }
-    // For a build with two game servers.
-    void showServerChoice() { servers_->visible = true; }
 
 private:
     void addWeather();
