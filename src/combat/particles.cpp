@@ -11,6 +11,12 @@ constexpr double kTurn = 1;
 
 }  // namespace
 
+void Particle::resize(Size size) {
+    const Size natural = picture->naturalSize();
+    look.scale = {size.width / std::max(natural.width, 1.0F),
+                  size.height / std::max(natural.height, 1.0F)};
+}
+
 Point polar(double degrees, double distance) {
     const float angle = radians(static_cast<float>(degrees));
     return {std::cos(angle) * distance, std::sin(angle) * distance};

@@ -37,6 +37,9 @@ struct Particle {
 
     // From 1 at its birth down to 0.
     double lifeLeft() const { return maxlive > 0 ? live / maxlive : 0; }
+    // Scales its picture to that many pixels, whatever the picture's own size.
+    void resize(Size size);
+    void resize(double side) { resize(Size{side, side}); }
 };
 
 // The offset that lies `distance` away in the direction `degrees`.
