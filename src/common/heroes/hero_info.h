@@ -9,6 +9,9 @@ namespace brimhold {
 // or the back key, and refreshes every hero's `isbattle`. Empty when the hero is not owned.
 Canvas heroInfo2(const Canvas& parent, int unit_idx);
 
+// The same panel, sliding in from the right edge of the screen.
+Canvas heroInfo(const Canvas& parent, Scope& scope, int unit_idx);
+
 // The full name and the story of a hero kind. Empty for an unknown kind.
 Handle<Modal> heroStory(const Canvas& parent, int s_idx);
 
