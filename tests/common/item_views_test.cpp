@@ -9,7 +9,9 @@
 #include "common/items/stack_sale.h"
 #include "core/json.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
+#include "shell/routes/battle.h"
 #include "standin/area.h"
 #include "tests/common/view_test.h"
 #include "texts/lib_item.h"
@@ -224,6 +226,13 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     driver().tap("go");
     EXPECT_FALSE(closed);
     EXPECT_TRUE(driver().showsText("not reached that chapter"));
+    driver().back();
+
+    matItemInfo(game(), 955);
+    driver().tap("go");
+    const auto destination = game().navigation.current_scene().back().as<route::MovepageScene2>();
+    EXPECT_EQ(destination.matInfo.idx, 955);
+    EXPECT_EQ(destination.matInfo.stage, 0);
 }
 
 }  // namespace

@@ -37,7 +37,8 @@ constexpr int kHighestGrade = 15;
 constexpr Point kFirstOption = onCard(30, 233);
 constexpr float kOptionsWidth = 416;
 constexpr float kOptionRowPitch = 25;
-constexpr int kUsualColumns = 3;
+constexpr int kFewestColumns = 2;
+constexpr float kColumnGap = 5;
 constexpr Color kOptionColor = palette::kSky;
 constexpr Color kSpecialColor{1, 0.4, 1};
 
@@ -183,12 +184,12 @@ void addOptions(const Canvas& card, const Item& item) {
         ++place;
     }
     const int columns = (place + static_cast<int>(lines.size()) + perColumn - 1) / perColumn;
-    const float pitch = kOptionsWidth / std::max(columns, kUsualColumns);
+    const float pitch = kOptionsWidth / std::max(columns, kFewestColumns);
     for (const StatLine& line : lines) {
         const int column = place / perColumn;
         const int row = place % perColumn + (special != nullptr && column > 0 ? 1 : 0);
         addOption(card, fmt::format("{} + {}", line.s_name, numberText(line.stat)), kOptionColor,
-                  kFirstOption + Point{column * pitch, row * kOptionRowPitch}, pitch);
+                  kFirstOption + Point{column * pitch, row * kOptionRowPitch}, pitch - kColumnGap);
         ++place;
     }
 }

@@ -47,8 +47,9 @@ Canvas TapList::addCell(std::string name) {
 
 void TapList::onTap(const Handle<Node>& node, Action action) {
     node->onTouch([this, target = Target{node, std::move(action)}](const Touch& touch) {
-        if (touch.began() && !pressed_.node) {
+        if (touch.began() && (!pressed_.node || pressedAt_ != touch.start)) {
             pressed_ = target;
+            pressedAt_ = touch.start;
         }
         return false;
     });
@@ -80,6 +81,10 @@ void TapList::reveal(int index) {
 
 void TapList::touched(const Touch& touch) {
     if (touch.began()) {
+        // A button under a cell may have kept an earlier press from getting here.
+        if (pressedAt_ != touch.start) {
+            pressed_ = {};
+        }
         if (pressed_.node || !options_.remembersCell) {
             noted_ = std::exchange(pressed_, {});
         }

@@ -66,6 +66,7 @@ private:
     int cellCount_ = 0;
     // Cells hear a press before the view does, which then takes `pressed_` over into `noted_`.
     Target pressed_;
+    Point pressedAt_;
     Target noted_;
 };
 
