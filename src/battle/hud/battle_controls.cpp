@@ -1,0 +1,99 @@
+#include "battle/hud/battle_controls.h"
+
+#include "combat/combat_engine.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/game.h"
+#include "shell/toolkit/palette.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/battle.h"
+
+namespace brimhold::battle {
+namespace {
+
+// From the screen's bottom left corner.
+constexpr float kButtonX = 40;
+constexpr float kAutoY = -134;
+constexpr float kTenfoldY = -202;
+constexpr float kButtonScale = 0.8F;
+constexpr Point kHint{284, kTenfoldY};
+constexpr Size kHintSize{410, 30};
+constexpr Fill kHintFill{kWhite, Color{0.6, 0.7, 0.8}};
+constexpr Millis kHintTime = 500;
+constexpr int kToggleLockFrames = 120;
+
+}  // namespace
+
+void BattleControls::Switch::show(bool isOn) const {
+    on->visible = isOn;
+    off->visible = !isOn;
+}
+
+BattleControls::BattleControls(Game& game, combat::CombatEngine& engine, float lift,
+                               std::function<void(bool)> onAuto)
+    : Widget(game, {game.screen.sx, game.screen.sh - lift}),
+      engine_(engine),
+      onAuto_(std::move(onAuto)),
+      framesSinceToggle_(kToggleLockFrames) {
+    auto_ = addSwitch("images/button/battle_b_auto_on.png", "images/button/battle_b_auto_off.png",
+                      kAutoY, "auto", [this] { toggleAuto(); });
+    tenfold_ = addSwitch("images/button/button_skip.png", "images/button/button_x10_02.png",
+                         kTenfoldY, "x10", [this] { toggleTenfold(); });
+    game.tutorial.getTarget("Icon_Auto", auto_.off);
+}
+
+BattleControls::Switch BattleControls::addSwitch(std::string_view onImage,
+                                                 std::string_view offImage, float y,
+                                                 const std::string& label, const Action& toggle) {
+    const Canvas group = canvas().group({kButtonX, y}, label);
+    group->setScale(kButtonScale);
+    return {.on = group.imageButton(onImage, {}, toggle, {.name = label + "_on"}),
+            .off = group.imageButton(offImage, {}, toggle, {.name = label + "_off"})};
+}
+
+void BattleControls::applyChoices() {
+    setAuto(game_.data.battle.autoPlay());
+    setTenfold(game_.data.battle.buster && game_.data.player->skip_buff);
+}
+
+void BattleControls::setAuto(bool on) {
+    auto_.show(on);
+    onAuto_(on);
+}
+
+void BattleControls::setTenfold(bool on) {
+    tenfold_.show(on);
+    engine_.skip(on ? combat::SpeedMode::Tenfold : combat::SpeedMode::Normal);
+}
+
+void BattleControls::toggleAuto() {
+    const bool on = !auto_.on->visible;
+    game_.data.battle.setAutoPlay(on);
+    setAuto(on);
+}
+
+void BattleControls::toggleTenfold() {
+    if (framesSinceToggle_ < kToggleLockFrames) {
+        return;
+    }
+    if (!game_.data.player->skip_buff) {
+        showSpeedHint();
+        return;
+    }
+    framesSinceToggle_ = 0;
+    game_.data.battle.buster = !tenfold_.on->visible;
+    setTenfold(game_.data.battle.buster);
+}
+
+void BattleControls::showSpeedHint() {
+    if (hint_) {
+        return;
+    }
+    hint_ = canvas().group(kHint, "x10_hint");
+    hint_.rect({}, kHintSize, kBlack, {.cornerRadius = kHintSize.height / 2});
+    hint_.text(text::battle::kSpeedNeedsBuff, {},
+               {.size = 20, .fill = kHintFill, .maxWidth = kHintSize.width - kHintSize.height});
+    scope().after(kHintTime, [this] { hint_.remove(); });
+}
+
+}  // namespace brimhold::battle

@@ -1,0 +1,50 @@
+#include "battle/hud/skill_info_box.h"
+
+#include "engine/screen.h"
+#include "shell/game.h"
+#include "shell/toolkit/palette.h"
+
+namespace brimhold::battle {
+namespace {
+
+constexpr float kAboveBottom = 100;
+constexpr Size kTextSize{390, 46};
+constexpr Millis kRiseTime = 500;
+
+std::string_view boxOf(combat::SkillOwner owner) {
+    switch (owner) {
+        case combat::SkillOwner::Hero:
+            return "images/layer/box_skill_info.png";
+        case combat::SkillOwner::Pet:
+            return "images/layer/box_skill_info_03.png";
+        default:
+            return "images/layer/box_skill_info_02.png";
+    }
+}
+
+}  // namespace
+
+SkillInfoBox::SkillInfoBox(Game& game, int frames, float rise)
+    : Widget(game, {game.screen.scx, game.screen.sh - kAboveBottom}), frames_(frames), rise_(rise) {
+    touchable = false;
+}
+
+void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner) {
+    clear();
+    age_ = 1;
+    box_ = canvas().group({}, "skill_info");
+    box_.image(boxOf(owner))->xScale = 1.1F;
+    const auto label = box_.text(
+        description, {},
+        {.size = 19, .fill = palette::kCream, .width = kTextSize.width, .fixedAlign = true});
+    limitHeight(*label, kTextSize.height);
+    scope().tween(box_, {.y = -rise_, .time = kRiseTime, .ease = Ease::OutElastic});
+}
+
+void SkillInfoBox::step() {
+    if (box_ && ++age_ > frames_) {
+        clear();
+    }
+}
+
+}  // namespace brimhold::battle

@@ -1,0 +1,126 @@
+#include "battle/loading/loading_pages.h"
+
+#include <fmt/format.h>
+
+#include "battle/api.h"
+#include "common/flows/start_battle.h"
+#include "shell/game.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/loading_panel.h"
+#include "shell/routes/conquest.h"
+#include "shell/routes/formation.h"
+#include "shell/routes/home.h"
+#include "shell/routes/lobbies.h"
+#include "shell/top_bar/top_bar.h"
+
+namespace brimhold::battle {
+namespace {
+
+using Move = route::MovepageScene;
+
+constexpr Millis kBattleWait = 1000;
+constexpr Millis kLobbyFade = 200;
+constexpr Millis kConquestFade = 100;
+constexpr Millis kPlainWait = 500;
+constexpr Millis kPlainFade = 500;
+
+// What shows behind the panel, and where the player goes when there is no battle to go to.
+struct Place {
+    std::string background;
+    Route lobby;
+};
+
+std::string chapterBackground(int chapter) {
+    return fmt::format("BG_Act{}", chapter);
+}
+
+struct PlaceOf {
+    Place operator()(const Move::Stage& stage) const {
+        return {chapterBackground(stage.chapter), route::Dungeon{.idx = stage.chapter}};
+    }
+    Place operator()(const Move::Tower&) const { return {"BG_hero_tower", route::HeroTower{}}; }
+    Place operator()(const Move::Raid& raid) const {
+        const bool fromHome = raid.place == route::RaidOrigin::Home;
+        return {chapterBackground(raid.chapter),
+                fromHome ? Route(route::Base{}) : Route(route::Dungeon{.idx = raid.dunNum})};
+    }
+    Place operator()(const Move::ArenaLobby&) const { return {"PVP", route::Arena{}}; }
+    Place operator()(const Move::Duel&) const { return {"PVP", route::Arena{}}; }
+    Place operator()(const Move::WorldBossLobby& lobby) const {
+        return {"stage_worldboss", route::WorldBoss{.w_idx = lobby.w_idx}};
+    }
+    Place operator()(const Move::Ruins&) const { return {"BG_Temple", route::SingleRaid{}}; }
+    Place operator()(const Move::ConquestMap&) const { return {"Occupycombat", route::Base{}}; }
+};
+
+Place placeOf(const route::MovepageScene2& params) {
+    switch (params.target) {
+        case route::MovepageScene2::Target::HeroTower:
+            return PlaceOf{}(Move::Tower{});
+        case route::MovepageScene2::Target::Ruins:
+            return PlaceOf{}(Move::Ruins{});
+        default:
+            return {chapterBackground(params.matInfo.chapter),
+                    route::Dungeon{.idx = params.matInfo.chapter, .matInfo = params.matInfo}};
+    }
+}
+
+}  // namespace
+
+BattleLoadingPage::BattleLoadingPage(Game& game, route::MovepageScene params)
+    : Page(game), params_(std::move(params)) {}
+
+void BattleLoadingPage::create() {
+    const LoadingOptions options{.bg = std::visit(PlaceOf{}, params_.target).background};
+    pick_ = canvas()->add<LoadingPanel>(game_, options)->pick();
+    game_.topBar.topView(false);
+}
+
+void BattleLoadingPage::enter() {
+    scope().after(kBattleWait, [this] { goOn(); });
+}
+
+void BattleLoadingPage::goOn() {
+    const auto act = [this]<class Target>(const Target& target) {
+        if constexpr (requires { startBattle(game_, scope(), target); }) {
+            startBattle(game_, scope(), target,
+                        {.loading = pick_, .wayOn = [this] { leaveForLobby(); }});
+        } else if constexpr (std::same_as<Target, Move::ConquestMap>) {
+            returnToConquestMap(target);
+        } else {
+            leaveForLobby();
+        }
+    };
+    std::visit(act, params_.target);
+}
+
+void BattleLoadingPage::returnToConquestMap(const Move::ConquestMap& place) {
+    const auto open = [this, place](const Json& reply) {
+        const route::CtfBattle map{.conquest = reply,
+                                   .loading = pick_,
+                                   .fromBattle = true,
+                                   .last_x = place.x,
+                                   .last_y = place.y};
+        game_.navigation.movePage(map, fade(kConquestFade));
+    };
+    api::conquer(game_, scope(), {open, {.wayOn = [this] { leaveForLobby(); }}});
+}
+
+void BattleLoadingPage::leaveForLobby() {
+    game_.navigation.movePage(std::visit(PlaceOf{}, params_.target).lobby, fade(kLobbyFade));
+}
+
+PlainLoadingPage::PlainLoadingPage(Game& game, const route::MovepageScene2& params)
+    : Page(game), params_(params) {}
+
+void PlainLoadingPage::create() {
+    canvas()->add<LoadingPanel>(game_, LoadingOptions{.bg = placeOf(params_).background});
+    game_.topBar.topView(false);
+}
+
+void PlainLoadingPage::enter() {
+    scope().after(kPlainWait,
+                  [this] { game_.navigation.movePage(placeOf(params_).lobby, fade(kPlainFade)); });
+}
+
+}  // namespace brimhold::battle

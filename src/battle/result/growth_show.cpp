@@ -1,0 +1,98 @@
+#include "battle/result/growth_show.h"
+
+#include <algorithm>
+
+#include "combat/combat_engine.h"
+#include "combat/pets/pet_fighter.h"
+#include "combat/units/unit.h"
+#include "shell/toolkit/sheets.h"
+
+namespace brimhold::battle {
+namespace {
+
+using combat::CombatEngine;
+using combat::PetFighter;
+using combat::Side;
+using combat::Unit;
+
+constexpr float kRise = 50;
+constexpr Millis kRiseTime = 1000;
+constexpr Point kAboveDragon{0, -350};
+constexpr Point kExpLabel{-38, 0};
+constexpr Point kExpFigure{8, 0};
+constexpr Point kExpBadge{-98, 0};
+constexpr float kDigitPitch = 20;
+
+Canvas addRising(CombatEngine& engine, Point from, Millis time, std::string name) {
+    Canvas group = engine.layers().top.group(from, std::move(name));
+    engine.scope().tween(
+        group, {.y = from.y - kRise, .time = time, .ease = Ease::OutElastic, .removeAtEnd = true});
+    return group;
+}
+
+void addExperience(CombatEngine& engine, Point at, const Earning& experience, Millis time) {
+    const Canvas group = addRising(engine, at, time, "experience");
+    group.image("images/icon/battle_i_text_exp.png", kExpLabel);
+    getBitmapNumber(group, experience.total, kExpFigure,
+                    {.base = Digits::Experience, .align = Align::Left, .gap = kDigitPitch});
+    if (experience.bonus != 0) {
+        group.image("images/icon/item_50per_EXP.png", kExpBadge);
+    }
+    // Centred as a whole, so that a long figure stays on the screen.
+    group->x -= group->localBounds().center().x;
+}
+
+void addLevelUp(CombatEngine& engine, Point at) {
+    addRising(engine, at, kRiseTime, "level_up").image("images/icon/battle_i_level_up.png");
+}
+
+// Null unless the reply names the pet that fought.
+PetFighter* petThatGained(const CombatEngine& engine, const Gains& gains) {
+    const auto pet = std::ranges::find_if(engine.pets(), [&](const PetFighter* each) {
+        return each->side == Side::Player && gains.pet &&
+               each->mypetdata.up_index == gains.pet->up_index;
+    });
+    return pet == engine.pets().end() ? nullptr : *pet;
+}
+
+Point placeAbove(const PetFighter& pet) {
+    const bool flies = pet.getPetType() == combat::PetType::Dragon;
+    return pet.view().position() + (flies ? kAboveDragon : Point{});
+}
+
+}  // namespace
+
+void showExperience(CombatEngine& engine, const Gains& gains, const Earning& experience,
+                    Millis heroRiseTime) {
+    for (const Unit* hero : engine.living(Side::Player)) {
+        addExperience(engine, hero->position(), experience, heroRiseTime);
+    }
+    if (const PetFighter* pet = petThatGained(engine, gains)) {
+        addExperience(engine, placeAbove(*pet), experience, kRiseTime);
+    }
+    engine.ePlay("Hero_Levelup");
+}
+
+bool showLevelUps(CombatEngine& engine, const Gains& gains) {
+    bool heroRose = false;
+    for (const Unit* hero : engine.living(Side::Player)) {
+        const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &HeroLevel::unit_idx);
+        if (now != gains.unit.end() && now->u_lev != hero->data.u_lev) {
+            addLevelUp(engine, hero->position());
+            hero->view().statusBar().setLevel(now->u_lev);
+            heroRose = true;
+        }
+    }
+    if (heroRose) {
+        engine.ePlay("Hero_Levelup");
+    }
+    PetFighter* pet = petThatGained(engine, gains);
+    const bool petRose = pet != nullptr && pet->mypetdata.pet_lv != gains.pet->pet_lv;
+    if (petRose) {
+        addLevelUp(engine, placeAbove(*pet));
+        pet->setPetLvText(gains.pet->pet_lv);
+    }
+    return heroRose || petRose;
+}
+
+}  // namespace brimhold::battle

@@ -1,0 +1,151 @@
+#include "battle/result/result_overlay.h"
+
+#include <algorithm>
+
+#include "common/items/item_tile.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/sound/sound.h"
+#include "shell/toolkit/palette.h"
+#include "texts/lib_battle.h"
+
+namespace brimhold::battle {
+namespace {
+
+constexpr Point kHeader{0, -180};
+constexpr Point kCaption{0, -80};
+constexpr Point kDamageLine{0, 90};
+constexpr Size kDamageBoard{400, 210};
+constexpr float kRewardPitch = 110;
+constexpr float kRewardY = 10;
+constexpr float kAmountY = 40;
+constexpr Fill kAmountFill{Color{0.89, 0.64, 0}, Color{0.98, 0.94, 0.03}};
+constexpr Millis kStampTime = 100;
+constexpr Point kPricePlate{0, 48};
+constexpr Point kPriceIcon{-32, 0};
+constexpr Point kPriceFigure{14, 0};
+constexpr double kCertain = 100;  // Percent.
+
+// By RewardType, from Gold. An item has a picture of its own.
+constexpr std::array<std::string_view, 8> kRewardIcons{
+    "battle_i_box_take_gold", "icon_ap2",   "icon_bp2", "", "icon_ruby02",
+    "battle_i_honor",         "friendship", "spirit"};
+
+std::string_view headerOf(Verdict verdict) {
+    switch (verdict) {
+        case Verdict::Win:
+            return "images/layer/battle_l_winbg.png";
+        case Verdict::Lose:
+            return "images/layer/battle_l_losebg.png";
+        default:
+            return "images/layer/battle_l_result.png";
+    }
+}
+
+std::string_view priceIconOf(Currency currency) {
+    switch (currency) {
+        case Currency::Ap:
+            return "images/icon/box_ap_ea.png";
+        case Currency::Bp:
+            return "images/icon/box_bp_ea.png";
+        case Currency::Ruby:
+            return "images/icon/box_ruby_ea.png";
+        default:
+            return "images/icon/box_gold.png";
+    }
+}
+
+void addItemReward(const Canvas& cell, const Reward& reward) {
+    const ItemSpec* kind = cell.game().data.specs.itemInfo(reward.itemId);
+    if (kind == nullptr) {
+        return;
+    }
+    cell.image("images/icon/box_take_item.png", {0, kRewardY});
+    const bool isGear = kind->item_type == ItemType::Equipment;
+    const auto certain = std::ranges::find(kind->classChances, kCertain);
+    if (isGear && certain != kind->classChances.end()) {
+        const auto itemClass = static_cast<ItemClass>(certain - kind->classChances.begin() + 1);
+        cell.image(classFrame(itemClass), {0, kRewardY});
+    }
+    addItemImage(cell, kind->item_image, {0, isGear ? kRewardY : 0});
+    if (!isGear) {
+        addRewardAmount(cell, reward.amount, {0, kAmountY});
+    }
+}
+
+void addReward(const Canvas& cell, const Reward& reward) {
+    const int code = codeOf(reward.type);
+    if (reward.type == RewardType::Item) {
+        addItemReward(cell, reward);
+    } else if (code >= 1 && code <= std::ssize(kRewardIcons)) {
+        cell.image("images/icon/box_take_item.png", {0, kRewardY});
+        cell.image("images/icon/" + std::string(kRewardIcons[code - 1]) + ".png");
+        addRewardAmount(cell, reward.amount, {0, kAmountY});
+    }
+}
+
+void addBoard(const Canvas& frame, const ResultOptions& options) {
+    if (options.dmg) {
+        frame.image("images/layer/battle_l_arena_take.png", kRewardBoard, {.size = kDamageBoard});
+        frame.text(frame.game().texts(text::lib_battle::kDmgRate) + *options.dmg, kDamageLine,
+                   {.size = 24, .bold = true, .fill = palette::kYellow});
+    } else {
+        frame.image("images/layer/battle_l_bg_take.png", kRewardBoard);
+    }
+    float x = -kRewardPitch * (static_cast<float>(options.rewards->size()) - 1) / 2;
+    for (const Reward& reward : *options.rewards) {
+        addReward(frame.group({x, 0}, "reward"), reward);
+        x += kRewardPitch;
+    }
+}
+
+}  // namespace
+
+Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
+    Game& game = parent.game();
+    Canvas frame = parent.group(game.screen.center(), "result");
+    frame.dim(0.5F);
+    game.sound.bgmStop();
+    game.sound.bgm(options.n_result == Verdict::Lose ? Bgm::Lose : Bgm::Win, Sound::kOnce);
+
+    if (options.rewards) {
+        addBoard(frame, options);
+    }
+    const auto header = frame.image(headerOf(options.n_result), kHeader);
+    if (options.stamped != nullptr) {
+        header->setScale(1.5F);
+        options.stamped->tween(header, {.scale = 1, .time = kStampTime, .ease = Ease::InBack});
+    }
+    if (options.n_result == Verdict::Win) {
+        frame.image("images/icon/battle_i_text_take.png", kCaption);
+    }
+    return frame;
+}
+
+Handle<Text> addRewardAmount(const Canvas& parent, const Words& amount, Point at) {
+    return parent.text(
+        amount, at, {.size = 28, .bold = true, .fill = kAmountFill, .maxWidth = 88, .outline = 2});
+}
+
+Canvas addResultButton(const Canvas& frame, Scope& scope, const ResultButton& button,
+                       Action action) {
+    Canvas group = frame.group(button.at);
+    group.labelledButton(
+        {.face = "button_battle_result_" + button.colour, .text = button.label, .size = 28}, {});
+    if (button.price) {
+        const Canvas plate = group.group(kPricePlate, "price");
+        plate.image("images/icon/box_ap_02.png");
+        plate.image(priceIconOf(button.price->currency), kPriceIcon);
+        plate.text(button.price->amount, kPriceFigure, {.size = 24, .bold = true, .maxWidth = 62});
+    }
+    frame.button(group, std::move(action), {.name = button.name});
+    if (button.popTime > 0) {
+        group->setScale(0.1F);
+        scope.tween(group, {.scale = 1, .time = button.popTime, .ease = Ease::OutElastic});
+    }
+    return group;
+}
+
+}  // namespace brimhold::battle

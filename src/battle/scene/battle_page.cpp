@@ -1,0 +1,373 @@
+#include "battle/scene/battle_page.h"
+
+#include <algorithm>
+
+#include "battle/hud/banners.h"
+#include "battle/hud/battle_controls.h"
+#include "battle/hud/hero_panels.h"
+#include "battle/hud/skill_info_box.h"
+#include "battle/scene/drop_icons.h"
+#include "combat/pets/pet_fighter.h"
+#include "combat/units/unit.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "engine/time/timeline.h"
+#include "shell/build.h"
+#include "shell/env.h"
+#include "shell/game.h"
+#include "shell/navigation/back_key.h"
+#include "shell/net/art_download.h"
+#include "shell/popups/loading_panel.h"
+#include "shell/popups/popups.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/top_bar.h"
+#include "texts/battle.h"
+#include "texts/lib_battle.h"
+
+namespace brimhold::battle {
+namespace {
+
+using combat::Side;
+using combat::Unit;
+
+constexpr Millis kShortestLoading = 2500;
+constexpr Millis kWaitAfterArt = 1000;
+constexpr Millis kEndDelay = 1500;
+constexpr int kEnemyNumberStep = 100;
+constexpr int kShakeFrames = 30;
+constexpr double kShakePixels = 0.1;  // For each frame left and each point of strength.
+constexpr Size kTestButtonSize{100, 100};
+constexpr float kTestButtonY = 10;
+constexpr float kTestLabelY = 15;
+
+std::vector<ArtFile> unitArtOf(const Json& record) {
+    std::vector<ArtFile> files;
+    for (const Json& image : record["images"].items()) {
+        files.push_back({image["filename"].asText(), "unit/" + image["ifolder"].asText()});
+    }
+    return files;
+}
+
+}  // namespace
+
+BattlePage::BattlePage(Game& game, BattleSettings settings)
+    : Page(game), settings_(std::move(settings)) {}
+
+BattlePage::~BattlePage() = default;
+
+void BattlePage::create() {
+    game_.env.checkSession = false;
+    createdAt_ = scope().clock().now();
+    buildLayers();
+    if (settings_.loadingPanel) {
+        loadingPanel_ =
+            gameLoading(game_, {.bg = settings_.loadingBackground, .pick = settings_.loading});
+        settings_.loading = loadingPanel_->pick();
+    }
+}
+
+void BattlePage::buildLayers() {
+    backdrop_ = canvas().group();
+    field_ = canvas().group({}, "field");
+    ground_ = field_.group();
+    const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
+                                      field_.group(), field_.group()};
+    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
+                                                     combat::makePresentation);
+    hud_ = canvas().group({}, "hud");
+    infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBoxFrames, settings_.infoBoxRise);
+    dropIcons_ = hud_->add<DropIcons>(game_);
+    panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
+                                    [this] { skillRemove(); });
+    front_ = canvas().group();
+}
+
+void BattlePage::enter() {
+    game_.backKey.backbutton_exception = true;
+    game_.sound.ensureMusic(settings_.music);
+    game_.topBar.topView(false);
+
+    const std::optional<Json> record = game_.data.battle.startRecord();
+    if (!record || !readRecord(*record)) {
+        loadingPanel_.remove();
+        onMissingRecord();
+        return;
+    }
+    downLoadImage(game_, scope(),
+                  {.images = unitArtOf(*record),
+                   .action = [this] { setUpBattle(); },
+                   .bgImg = settings_.loadingBackground + ".jpg",
+                   .gameLoad = true,
+                   .pick = settings_.loading});
+}
+
+void BattlePage::exit() {
+    game_.env.checkSession = true;
+    game_.env.suspendStart = static_cast<std::int64_t>(scope().clock().wallTime());
+    game_.backKey.backbutton_exception = false;
+    game_.topBar.topView(false);
+    loadingPanel_.remove();
+    engine_->scope().close();
+}
+
+void BattlePage::overlayOpened() {
+    game_.topBar.topView(true);
+}
+
+// The shop opens only above a result, which shows the bar too.
+void BattlePage::overlayClosed() {
+    game_.topBar.topView(gameover);
+    game_.backKey.backbutton_exception = true;
+}
+
+void BattlePage::setUpBattle() {
+    // A second, still copy fills the edges that a shake lays bare.
+    backdrop_.serverBackground(settings_.battlefield + ".jpg");
+    backdrop_->visible = false;
+    ground_.serverBackground(settings_.battlefield + ".jpg");
+    setUpSides();
+    engine_->unitSort();
+    if (!settings_.loadingPanel) {
+        endLoading();
+        return;
+    }
+    const Millis loadingLeft = createdAt_ + kShortestLoading - scope().clock().now();
+    Timeline(scope())
+        .wait(std::max(kWaitAfterArt, loadingLeft))
+        .then([this] { endLoading(); })
+        .play();
+}
+
+void BattlePage::endLoading() {
+    loadingPanel_.remove();
+    if (settings_.openingDelay > 0) {
+        scope().after(settings_.openingDelay, [this] { open(); });
+    } else {
+        open();
+    }
+    if (settings_.earlyControls) {
+        setUpControls();
+    }
+}
+
+void BattlePage::onMissingRecord() {
+    giveUp(text::battle::kBattleGone);
+}
+
+void BattlePage::giveUp(TextId reason) {
+    game_.popups.notice(scope(), reason, [this] { leaveForLobby(); });
+}
+
+Lineup BattlePage::partyLineup() const {
+    const Lineup heroes = battleUnitSet(game_.data, game_.data.formations.party().heroes);
+    const bool hasHero =
+        std::ranges::any_of(heroes, [](const auto& hero) { return hero.has_value(); });
+    return hasHero ? heroes : Lineup{};
+}
+
+void BattlePage::addHeroes(const Lineup& heroes, std::span<const Point> slots, float scale) {
+    engine_->dismissUnits(Side::Player);
+    panels_->clear();
+    for (std::size_t i = 0; i < std::min(heroes.size(), slots.size()); ++i) {
+        if (!heroes[i]) {
+            continue;
+        }
+        CombatStats stats = *heroes[i];
+        stats.s_hp.current = stats.s_hp.maximum;
+        stats.s_mp.current = stats.s_mp.maximum;
+        for (const auto& skill : stats.skillU) {
+            if (skill) {
+                skill->s_copy_delay = skill->s_copy_delay2;
+            }
+        }
+        Unit& hero = engine_->set({.data = std::move(stats),
+                                   .side = Side::Player,
+                                   .num = static_cast<int>(i) + 1,
+                                   .home = slots[i],
+                                   .scale = scale});
+        if (settings_.heroPanels) {
+            panels_->addPanel(hero);
+        }
+    }
+}
+
+Unit& BattlePage::addEnemy(const Enemy& enemy, const EnemyPlace& place) {
+    Unit& unit = engine_->set({.data = enemy.stats,
+                               .side = Side::Enemy,
+                               .num = kEnemyNumberStep * place.place,
+                               .statType = place.statType,
+                               .home = place.home,
+                               .scale = place.scale,
+                               .isAuto = true,
+                               .drop_gold = enemy.drop_gold,
+                               .hp = place.hp});
+    drops_[&unit] = enemy.drops;
+    return unit;
+}
+
+void BattlePage::addPartyPet() {
+    engine_->dismissPet(Side::Player);
+    const std::optional<Pet> pet = game_.data.pets.find(game_.data.formations.party().pet);
+    if (const PetSpec* kind = pet ? game_.data.specs.getPetInfo(pet->pet_index) : nullptr) {
+        engine_->petSet({.petspec = *kind, .pet = *pet, .home = kPetSlot});
+    }
+}
+
+combat::PetFighter* BattlePage::ownPet() const {
+    const auto pet = std::ranges::find(engine_->pets(), Side::Player, &combat::PetFighter::side);
+    return pet == engine_->pets().end() ? nullptr : *pet;
+}
+
+void BattlePage::slideIn(Side side, float distance, Millis time) {
+    for (Unit* unit : engine_->living(side)) {
+        unit->view().x = unit->home.x + unit->facing() * distance;
+        scope().tween(unit->view(), {.x = unit->home.x, .time = time, .ease = Ease::OutExpo});
+    }
+}
+
+void BattlePage::showReadyBanner() {
+    awaitStart(kReadyBannerTime, [this, banner = addReadyBanner(front_, scope())]() mutable {
+        banner.remove();
+        startFight();
+        if (!settings_.earlyControls) {
+            setUpControls();
+        }
+    });
+}
+
+void BattlePage::awaitStart(Millis bannerTime, Action start) {
+    scope().after(bannerTime, std::move(start));
+}
+
+void BattlePage::setUpControls() {
+    if (!controls_) {
+        controls_ = hud_->add<BattleControls>(game_, *engine_, settings_.controlsLift,
+                                              [this](bool on) { applyAuto(on); });
+        addTestButton();
+    }
+    controls_->applyChoices();
+}
+
+void BattlePage::addTestButton() {
+    if (!settings_.testButton || !game_.build.showSkipButton) {
+        return;
+    }
+    const Canvas group = hud_.group({game_.screen.scx, 0});
+    group.button(group.rect({0, kTestButtonY}, kTestButtonSize), [this] {
+        if (!std::exchange(gameover, true)) {
+            loop_.cancel();
+            engine_->isstop(true);
+            finish(Outcome::Win);
+        }
+    });
+    group.text(text::lib_battle::kTestWin, {0, kTestLabelY}, {.size = 16, .fill = kBlack});
+}
+
+void BattlePage::applyAuto(bool on) {
+    for (Unit* hero : engine_->living(Side::Player)) {
+        hero->isAuto = on;
+    }
+    if (combat::PetFighter* pet = ownPet()) {
+        pet->setAuto(on);
+    }
+}
+
+void BattlePage::startFight() {
+    engine_->isstop(false);
+    if (!loop_.active()) {
+        loop_ = scope().eachFrame([this] { step(); });
+    }
+    // A late hit may have felled the last of a side while the engine stood still.
+    checkBattle();
+}
+
+void BattlePage::reopenFight() {
+    gameover = false;
+    isOtherPetAttacking = false;
+    engine_->skillWaitReset();
+}
+
+void BattlePage::step() {
+    if (controls_) {
+        controls_->step();
+    }
+    settings_.playerDelay.current += engine_->getSpeed();
+    settings_.enemyDelay.current += engine_->getSpeed();
+    infoBox_->step();
+    engine_->step();
+    dropIcons_->step();
+    stepMode();
+}
+
+combat::SideDelay BattlePage::getDelay(Side side) const {
+    return side == Side::Player ? settings_.playerDelay : settings_.enemyDelay;
+}
+
+void BattlePage::set_delay(Side side) {
+    (side == Side::Player ? settings_.playerDelay : settings_.enemyDelay).current = 0;
+}
+
+void BattlePage::skillWaitView(const SkillSpec& skill, combat::SkillOwner kind) {
+    infoBox_->show(skill.s_content, kind);
+}
+
+void BattlePage::skillRemove() {
+    infoBox_->clear();
+}
+
+void BattlePage::skillInfo(const SkillSpec& skill) {
+    playCastBanner(hud_, scope(), skill.s_name);
+}
+
+void BattlePage::skillBar(Unit& unit) {
+    panels_->refresh(unit);
+}
+
+void BattlePage::shake(combat::Shake shake) {
+    const auto jolt = [this, strength = shake.s, left = kShakeFrames]() mutable {
+        const double reach = kShakePixels * left * strength;
+        Random& random = engine_->random();
+        field_->setPosition({reach * random.unit(), reach * random.unit()});
+        backdrop_->visible = left > 0;
+        --left;
+    };
+    scope().every(0, jolt, kShakeFrames + 1);
+}
+
+void BattlePage::dropItem(Unit& unit) {
+    for (const Drop& drop : drops_[&unit]) {
+        dropIcons_->toss(drop.item_image, unit.position());
+    }
+}
+
+void BattlePage::checkBattle() {
+    const bool lost = engine_->living(Side::Player).empty();
+    if (gameover || (!lost && !engine_->living(Side::Enemy).empty())) {
+        return;
+    }
+    engine_->isstop(true);
+    gameover = true;
+    onDecided();
+    scope().after(kEndDelay, [this, lost] { finish(lost ? Outcome::Loss : Outcome::Win); });
+}
+
+void BattlePage::reportResult(const Action& send) {
+    const auto isAsStored = [this](const Unit* unit) {
+        if (unit->side != Side::Player) {
+            return true;
+        }
+        const std::optional<Hero> stored = game_.data.heroes.find(unit->data.unit_idx);
+        return stored && stored->u_lev == unit->data.u_lev;
+    };
+    if (std::ranges::all_of(engine_->units(), isAsStored)) {
+        send();
+    } else {
+        giveUp(text::battle::kResultNotValid);
+    }
+}
+
+Setbacks BattlePage::orLeave() {
+    return {.wayOn = [this] { leaveForLobby(); }};
+}
+
+}  // namespace brimhold::battle

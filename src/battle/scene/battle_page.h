@@ -1,0 +1,134 @@
+// The scene of every battle mode: it loads, runs the engine, shows the HUD and notices the end.
+// A mode gives its settings and fills in the steps. See docs/battles.md.
+//
+//     readRecord > art is fetched > setUpSides > loading panel goes > open > ready banner
+//         > startFight > stepMode each frame > onDecided > 1.5 s > finish
+#pragma once
+
+#include <map>
+#include <memory>
+#include <span>
+
+#include "battle/rules/start_record.h"
+#include "battle/scene/battle_settings.h"
+#include "combat/combat_engine.h"
+#include "data/stats/lineups.h"
+#include "shell/net/request.h"
+#include "shell/page.h"
+
+namespace brimhold {
+class LoadingPanel;
+}
+
+namespace brimhold::battle {
+
+class BattleControls;
+class DropIcons;
+class HeroPanels;
+class SkillInfoBox;
+
+struct EnemyPlace {
+    int place = 1;  // From 1; the unit's number is a hundred times this.
+    Point home{};
+    combat::StatType statType = combat::StatType::Ordinary;
+    float scale = 1;
+    double hp = 1;  // How full the world boss's bar is drawn.
+};
+
+class BattlePage : public Page, public combat::BattleScene {
+public:
+    BattlePage(Game& game, BattleSettings settings);
+    ~BattlePage() override;
+
+    void create() override;
+    void enter() override;
+    void exit() override;
+    void overlayOpened() override;
+    void overlayClosed() override;
+
+    combat::SideDelay getDelay(combat::Side side) const override;
+    void set_delay(combat::Side side) override;
+    void skillWaitView(const SkillSpec& skill, combat::SkillOwner kind) override;
+    void skillInfo(const SkillSpec& skill) override;
+    void skillBar(combat::Unit& unit) override;
+    void shake(combat::Shake shake) override;
+    void dropItem(combat::Unit& unit) override;
+    void checkBattle() override;
+
+    combat::CombatEngine& engine() const { return *engine_; }
+
+protected:
+    // Takes what the mode needs from the start record. False when it is not one of this mode's, or
+    // when a side would be empty.
+    virtual bool readRecord(const Json& record) = 0;
+    // Adds the fighters and the mode's own labels.
+    virtual void setUpSides() = 0;
+    // What plays before the fight. It has to lead to showReadyBanner().
+    virtual void open() { showReadyBanner(); }
+    // The ready banner has appeared. `start` must run when `bannerTime` is over, or later.
+    virtual void awaitStart(Millis bannerTime, Action start);
+    virtual void stepMode() {}
+    virtual void onDecided() {}
+    virtual void finish(Outcome outcome) = 0;
+    virtual void leaveForLobby() = 0;
+    // Shows a message whose OK leads to the lobby.
+    virtual void onMissingRecord();
+    // Hands the heroes and their pet over to auto play, or back.
+    virtual void applyAuto(bool on);
+
+    // Replaces the heroes and their panels. Each stands on the slot of its place in the lineup.
+    void addHeroes(const Lineup& heroes, std::span<const Point> slots = kHeroSlots,
+                   float scale = 1);
+    combat::Unit& addEnemy(const Enemy& enemy, const EnemyPlace& place);
+    // Replaces the player's pet by that of the stored party, if it has one.
+    void addPartyPet();
+    // The heroes of the stored party of four; empty when none of them is the player's.
+    Lineup partyLineup() const;
+    // Null without one.
+    combat::PetFighter* ownPet() const;
+    // Moves a side's units in from `distance` beyond their places.
+    void slideIn(combat::Side side, float distance, Millis time);
+
+    void showReadyBanner();
+    // Builds the auto and x10 buttons, or applies their choices to new heroes.
+    void setUpControls();
+    // Lets the engine run, also for a further round.
+    void startFight();
+    // Forgets that the fight was decided, before a further round or a revival.
+    void reopenFight();
+    // Empties the skill info box.
+    void skillRemove();
+
+    // Runs `send` if the heroes that fought are still as the store has them, and else gives up.
+    void reportResult(const Action& send);
+    // For an end request: when it does not go through, its message leads to the lobby.
+    Setbacks orLeave();
+
+    BattleSettings settings_;
+    // From back to front. The field shakes; `ground_` lies in it, under all that the engine draws.
+    Canvas ground_;
+    Canvas field_;
+    Canvas hud_;
+    Canvas front_;  // Banners, intros and the result.
+
+private:
+    void buildLayers();
+    void setUpBattle();
+    void endLoading();
+    void step();
+    void addTestButton();
+    void giveUp(TextId reason);
+
+    std::unique_ptr<combat::CombatEngine> engine_;
+    Canvas backdrop_;
+    Handle<LoadingPanel> loadingPanel_;
+    Millis createdAt_ = 0;
+    Handle<HeroPanels> panels_;
+    Handle<SkillInfoBox> infoBox_;
+    Handle<DropIcons> dropIcons_;
+    Handle<BattleControls> controls_;
+    std::map<const combat::Unit*, std::vector<Drop>> drops_;
+    Task loop_;
+};
+
+}  // namespace brimhold::battle

@@ -1,0 +1,48 @@
+// What sets one battle mode's scene apart from another's. The defaults are the stage battle's.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "combat/battle_scene.h"
+#include "engine/geometry.h"
+#include "engine/time/task.h"
+#include "shell/routes/shared.h"
+#include "shell/sound/sound_files.h"
+
+namespace brimhold::battle {
+
+// Where the fighters of a party of four stand. Slot 1 is the front.
+inline constexpr std::array<Point, 4> kHeroSlots{{{620, 350}, {740, 280}, {740, 420}, {840, 350}}};
+inline constexpr std::array<Point, 4> kEnemySlots{{{370, 350}, {240, 280}, {240, 420}, {140, 350}}};
+inline constexpr Point kPetSlot{840, 520};
+
+enum class Outcome { Win, Loss };
+
+struct BattleSettings {
+    combat::BattleType battleType = combat::BattleType::Stage;
+    combat::SideDelay playerDelay{240, 240};
+    combat::SideDelay enemyDelay{150, 300};
+    Bgm music = Bgm::NormalBattle;
+
+    // Server art, without ".jpg". readRecord() may still choose the battlefield.
+    std::string battlefield;
+    std::string loadingBackground;
+    std::optional<route::LoadingPick> loading;
+    // Without the loading panel and its waits, open() comes as soon as the sides stand.
+    bool loadingPanel = true;
+    Millis openingDelay = 0;  // From the end of the loading panel to open().
+
+    bool heroPanels = true;
+    bool panelCoverTakesTaps = true;
+    int infoBoxFrames = 180;
+    float infoBoxRise = 30;
+    // The auto and x10 buttons come with open(), or else when the fight starts.
+    bool earlyControls = true;
+    float controlsLift = 0;
+    // Offers the button that wins at once, in a build that shows it.
+    bool testButton = false;
+};
+
+}  // namespace brimhold::battle

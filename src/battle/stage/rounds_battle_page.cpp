@@ -1,0 +1,152 @@
+#include "battle/stage/rounds_battle_page.h"
+
+#include "battle/hud/banners.h"
+#include "battle/result/result_overlay.h"
+#include "common/items/item_tile.h"
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/top_bar.h"
+
+namespace brimhold::battle {
+namespace {
+
+using combat::Side;
+
+constexpr float kEntranceDistance = 1000;
+constexpr Millis kEntranceTime = 1000;
+constexpr Millis kPauseBeforeBanner = 300;
+constexpr float kLaterRoundDistance = 2000;
+constexpr Millis kQuickEntranceTime = 500;
+
+constexpr float kSpoilPitch = 112;
+constexpr float kSpoilY = 18;
+constexpr float kWidestSpoils = 900;
+constexpr Point kGoldPile{0, -10};
+constexpr Point kGoldFigure{0, 30};
+constexpr Point kGoldBadge{-40, 10};
+constexpr float kGoldBadgeRise = 50;
+constexpr Millis kStampTime = 100;
+
+}  // namespace
+
+bool RoundsBattlePage::readRecord(const Json& record) {
+    // The records of the other modes have a single monster, or pay nothing by themselves.
+    if (!record["monster"].isList() || !record.has("exp1")) {
+        return false;
+    }
+    enemies_ = readEnemies(game_.data.specs, record["monster"]);
+    gold_ = earningOf(record["gold1"].asDouble(), record["gold2"].asDouble());
+    experience_ = earningOf(record["exp1"].asDouble(), record["exp2"].asDouble());
+    return roundAfter(0) && !partyLineup().empty();
+}
+
+std::optional<int> RoundsBattlePage::roundAfter(int round) const {
+    std::optional<int> next;
+    for (const Enemy& enemy : enemies_) {
+        if (enemy.c_round > round) {
+            next = std::min(enemy.c_round, next.value_or(enemy.c_round));
+        }
+    }
+    return next;
+}
+
+void RoundsBattlePage::setUpSides() {
+    addPartyPet();
+    addHeroes(partyLineup());
+    addRound();
+    // Nobody shows before the entrance.
+    engine().layers().units->visible = false;
+}
+
+void RoundsBattlePage::addRound() {
+    round_ = roundAfter(round_).value_or(round_);
+    engine().dismissUnits(Side::Enemy);
+    std::size_t place = 0;
+    for (const Enemy& enemy : enemies_) {
+        if (enemy.c_round == round_ && place < kEnemySlots.size()) {
+            const Point home = kEnemySlots[place++];
+            addEnemy(enemy, {.place = static_cast<int>(place), .home = home});
+        }
+    }
+}
+
+void RoundsBattlePage::open() {
+    engine().layers().units->visible = true;
+    slideIn(Side::Player, kEntranceDistance, kEntranceTime);
+    slideIn(Side::Enemy, kEntranceDistance, kEntranceTime);
+    scope().after(kEntranceTime + kPauseBeforeBanner, [this] { showReadyBanner(); });
+}
+
+void RoundsBattlePage::finish(Outcome outcome) {
+    if (outcome == Outcome::Loss) {
+        lose();
+    } else if (roundAfter(round_)) {
+        playBossWarning(front_, scope(), [this] { startNextRound(); });
+    } else {
+        win();
+    }
+}
+
+void RoundsBattlePage::startNextRound() {
+    reopenFight();
+    addRound();
+    engine().unitSort();
+    slideIn(Side::Enemy, kLaterRoundDistance, kQuickEntranceTime);
+    scope().after(kQuickEntranceTime, [this] { startFight(); });
+}
+
+void RoundsBattlePage::revive() {
+    reopenFight();
+    addPartyPet();
+    addHeroes(partyLineup());
+    engine().unitSort();
+    setUpControls();
+    slideIn(Side::Player, kEntranceDistance, kQuickEntranceTime);
+    scope().after(kQuickEntranceTime, [this] { showReadyBanner(); });
+}
+
+Canvas RoundsBattlePage::showSpoils(bool stamped) {
+    game_.topBar.topView(true);
+    Canvas frame = gameEnd(
+        front_, {.rewards = std::vector<Reward>{}, .stamped = stamped ? &scope() : nullptr});
+    const Canvas row = frame.group({0, kSpoilY}, "spoils");
+    const auto addCell = [&](std::string name) {
+        const auto place = static_cast<float>(row->numChildren());
+        Canvas cell = row.group({kSpoilPitch * place, 0}, std::move(name));
+        cell.image("images/icon/box_take_item.png");
+        if (stamped) {
+            cell->setScale(1.5F);
+            scope().tween(cell, {.scale = 1,
+                                 .time = kStampTime * (place + 1),
+                                 .ease = place == 0 ? Ease::InBack : Ease::InQuint,
+                                 .onComplete = [this] { game_.sound.ePlay("Arena_Appear"); }});
+        }
+        return cell;
+    };
+
+    const Canvas gold = addCell("gold");
+    gold.image("images/icon/battle_i_box_take_gold.png", kGoldPile);
+    addRewardAmount(gold, gold_.total, kGoldFigure);
+    if (gold_.bonus > 0) {
+        scope().tween(gold.image("images/icon/item_100per_GOLD.png", kGoldBadge),
+                      {.y = kGoldBadge.y - kGoldBadgeRise,
+                       .time = stamped ? 200.0 : 500.0,
+                       .ease = stamped ? Ease::Linear : Ease::OutElastic});
+    }
+    for (const Enemy& enemy : enemies_) {
+        for (const Drop& drop : enemy.drops) {
+            const Canvas cell = addCell("drop");
+            const Canvas item = addFramedItem(cell, drop.item_image, drop.itemClass);
+            if (!stamped) {
+                cell.button(item, [] {});
+            }
+        }
+    }
+    const auto cells = static_cast<float>(row->numChildren());
+    row->setScale(std::min(1.0F, kWidestSpoils / (kSpoilPitch * cells)));
+    row->x = -row->xScale * kSpoilPitch * (cells - 1) / 2;
+    return frame;
+}
+
+}  // namespace brimhold::battle

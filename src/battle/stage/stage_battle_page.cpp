@@ -1,0 +1,282 @@
+#include "battle/stage/stage_battle_page.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "battle/hud/banners.h"
+#include "battle/result/another_battle.h"
+#include "battle/result/growth_show.h"
+#include "battle/result/result_overlay.h"
+#include "battle/result/treasure_pick.h"
+#include "combat/pets/pet_fighter.h"
+#include "combat/units/unit.h"
+#include "common/flows/offer_shop.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/home.h"
+#include "shell/routes/lobbies.h"
+#include "shell/sound/sound.h"
+#include "shell/toolkit/palette.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/battle.h"
+
+namespace brimhold::battle {
+namespace {
+
+namespace words = text::battle;
+
+constexpr int kRevivals = 3;
+constexpr int kLastChapter = 23;
+constexpr int kBossRound = 2;
+// The tutorial's steps that lead up to its battle.
+constexpr int kStepsBeforeBattle = 3;
+
+constexpr Millis kLevelUpDelay = 1000;
+constexpr Millis kPopupDelay = 500;
+constexpr Millis kPopupDelayAfterLevelUp = 1500;
+constexpr Millis kRevivalDelay = 1000;
+constexpr Millis kChapterFade = 300;
+constexpr Millis kQuickFade = 200;
+
+// From the middle of the screen.
+constexpr Point kPracticeHeader{0, -180};
+constexpr Point kPracticeOk{350, -170};
+constexpr float kLoseButtonsY = 40;
+constexpr Point kRevivalCount{-kResultButtonPitch, kLoseButtonsY + 90};
+constexpr Size kRevivalCountSize{190, 34};
+// The status bar, above the hero's middle.
+constexpr Point kHeroPointer{0, -90};
+
+int apCostOf(int stage) {
+    return stage >= kStagesInChapter ? 2 : 1;
+}
+
+}  // namespace
+
+StageBattlePage::StageBattlePage(Game& game, const route::NormalBattle& params)
+    : RoundsBattlePage(game, {.loadingBackground = fmt::format("BG_Act{}", params.chapter),
+                              .loading = params.loading,
+                              .testButton = true}),
+      params_(params),
+      revivalsLeft_(kRevivals) {}
+
+bool StageBattlePage::readRecord(const Json& record) {
+    settings_.battlefield = fmt::format("stage_Act{}", record["chapter"].asInt());
+    return record.has("chapter") && RoundsBattlePage::readRecord(record);
+}
+
+// The tutorial resumes here after a restart, and must not get stuck without its battle.
+void StageBattlePage::onMissingRecord() {
+    for (const TutorialPage& page : game_.data.guidance.tutorialPages()) {
+        if (page.t_com && page.t_num <= kStepsBeforeBattle) {
+            game_.data.guidance.markStepDone(page.t_num);
+        }
+    }
+    if (isPractice()) {
+        game_.navigation.movePage(route::Base{}, fade(kQuickFade));
+    } else {
+        BattlePage::onMissingRecord();
+    }
+}
+
+void StageBattlePage::setUpSides() {
+    const DungeonSpec* chapter = game_.data.specs.getDungeon(params_.chapter);
+    const std::string place = chapter != nullptr ? chapter->d_name : std::string();
+    addNameTag(hud_, isPractice() ? place : fmt::format("{} - {}", place, params_.stage));
+    RoundsBattlePage::setUpSides();
+}
+
+void StageBattlePage::open() {
+    RoundsBattlePage::open();
+    if (combat::PetFighter* pet = ownPet()) {
+        pet->moveToStage();
+    }
+}
+
+void StageBattlePage::awaitStart(Millis bannerTime, Action start) {
+    Tutorial& tutorial = game_.tutorial;
+    const combat::Unit& leader = *engine().living(combat::Side::Player).front();
+    tutorial.getTarget("Hero_01", leader.home + kHeroPointer);
+    if (const Handle<Node> panel = hud_->find(fmt::format("panel_{}", leader.num))) {
+        tutorial.getTarget("HeroSkill_01", panel);
+    }
+    const bool isGuided = tutorial.check(TutorialArea::StageBattle);
+    scope().after(bannerTime, [this, isGuided, start = std::move(start)] {
+        if (isGuided && game_.tutorial.running()) {
+            game_.tutorial.goAction(scope(), start);
+        } else {
+            start();
+        }
+    });
+}
+
+void StageBattlePage::win() {
+    if (isPractice()) {
+        showExperience(engine(), {}, experience_);
+        scope().after(kLevelUpDelay, [this] { showPracticeWin(); });
+        return;
+    }
+    reportResult([this] {
+        api::getData(game_, scope(),
+                     {[this](const WinReply& reply) { onWinGranted(reply); }, orLeave()});
+    });
+}
+
+void StageBattlePage::showPracticeWin() {
+    game_.sound.bgmStop();
+    game_.sound.bgm(Bgm::Win, Sound::kOnce);
+    const Canvas frame = front_.group(game_.screen.center(), "result");
+    frame.image("images/layer/battle_l_winbg.png", kPracticeHeader);
+    frame.imageButton("images/button/button_ok_r.png", kPracticeOk,
+                      [this] { game_.navigation.movePage(route::Base{}, fade(kQuickFade)); },
+                      {.name = "leave"});
+}
+
+void StageBattlePage::onWinGranted(const WinReply& reply) {
+    if (!reply.setting) {
+        game_.navigation.movePage(route::Dungeon{.idx = params_.chapter, .win = true},
+                                  fade(kChapterFade));
+        return;
+    }
+    won_ = reply;
+    treasurefcn(front_, reply.gains.treasure_box, [this] { celebrate(); });
+}
+
+void StageBattlePage::celebrate() {
+    showExperience(engine(), won_->gains, experience_);
+    scope().after(kLevelUpDelay, [this] {
+        const bool anyRose = showLevelUps(engine(), won_->gains);
+        scope().after(anyRose ? kPopupDelayAfterLevelUp : kPopupDelay, [this] { showWinPopup(); });
+    });
+}
+
+bool StageBattlePage::hasOpenedNextChapter() const {
+    const std::vector<OpenChapter> open = game_.data.progress.openChapters();
+    return params_.stage == kStagesInChapter && std::ssize(open) == params_.chapter + 1 &&
+           open.back().isopen;
+}
+
+void StageBattlePage::showWinPopup() {
+    const Canvas frame = showSpoils(true);
+    const int stage = params_.stage;
+    const bool offersRetry = !hasOpenedNextChapter();
+    const bool offersNext = stage != kStagesInChapter;
+    // The row is centred on the buttons that there are.
+    float x = -kResultButtonPitch * static_cast<float>(int{offersRetry} + int{offersNext}) / 2;
+    const auto add = [&](ResultButton button, Action action) {
+        button.at = {x, kResultButtonsY};
+        addResultButton(frame, scope(), button, std::move(action));
+        x += kResultButtonPitch;
+    };
+    if (offersRetry) {
+        add({.colour = "red",
+             .label = words::kAgain,
+             .price = Price{Currency::Ap, apCostOf(stage)},
+             .popTime = 500,
+             .name = "retry"},
+            [this, stage] { goOnWith(stage); });
+    }
+    if (offersNext) {
+        add({.label = words::kNextStage,
+             .price = Price{Currency::Ap, apCostOf(stage + 1)},
+             .popTime = 600,
+             .name = "next"},
+            [this, stage] { goOnWith(stage + 1); });
+    }
+    add({.label = words::kOk, .popTime = 700, .name = "leave"}, [this] { leave({}); });
+}
+
+void StageBattlePage::lose() {
+    game_.topBar.topView(true);
+    losePopup_ = gameEnd(front_, {.n_result = Verdict::Lose, .stamped = &scope()});
+    const bool offersRevival = revivalsLeft_ > 0 && params_.r_ruby > 0;
+    if (offersRevival) {
+        addRevivalButton(losePopup_);
+    }
+    const float retryX = offersRevival ? 0 : -kResultButtonPitch / 2;
+    addResultButton(losePopup_, scope(),
+                    {.colour = "orange",
+                     .label = words::kRetry,
+                     .at = {retryX, kLoseButtonsY},
+                     .price = Price{Currency::Ap, apCostOf(params_.stage)},
+                     .popTime = 900,
+                     .name = "retry"},
+                    [this] { goOnWith(params_.stage); });
+    addResultButton(losePopup_, scope(),
+                    {.label = words::kOk,
+                     .at = {retryX + kResultButtonPitch, kLoseButtonsY},
+                     .popTime = 1000,
+                     .name = "leave"},
+                    [this] {
+                        api::getDataFail(game_, scope());
+                        leave({});
+                    });
+}
+
+void StageBattlePage::addRevivalButton(const Canvas& frame) {
+    addResultButton(frame, scope(),
+                    {.colour = "red",
+                     .label = words::kRevive,
+                     .at = {-kResultButtonPitch, kLoseButtonsY},
+                     .price = Price{Currency::Ruby, params_.r_ruby},
+                     .popTime = 800,
+                     .name = "revive"},
+                    [this] { askForRevival(); });
+    frame.rect(kRevivalCount, kRevivalCountSize, kBlack,
+               {.alpha = 0.75F, .cornerRadius = kRevivalCountSize.height / 2});
+    frame.text(fmt::format("{} {}", game_.texts(words::kRevivalsLeft), revivalsLeft_),
+               kRevivalCount, {.size = 20, .fill = palette::kCream});
+}
+
+void StageBattlePage::askForRevival() {
+    if (!affordOrOfferShop(game_, scope(), {Currency::Ruby, params_.r_ruby},
+                           twoLines(words::kNotEnoughRubies, words::kGoToShop), kShopSlide)) {
+        return;
+    }
+    game_.topBar.topView(false);
+    const auto granted = [this] {
+        --revivalsLeft_;
+        losePopup_.remove();
+        game_.sound.ensureMusic(settings_.music);
+        scope().after(kRevivalDelay, [this] { revive(); });
+    };
+    api::revival(game_, scope(), {granted, {.wayOn = [this] { game_.topBar.topView(true); }}});
+}
+
+void StageBattlePage::goOnWith(int stage) {
+    checkAnotherBattle(game_, scope(), apCostOf(stage), words::kNotEnoughAp,
+                       [this, stage] { leave(stage); });
+}
+
+std::string StageBattlePage::bossPicture() const {
+    const auto boss = std::ranges::find(enemies_, kBossRound, &Enemy::c_round);
+    return won_ && won_->setting->clear && boss != enemies_.end() ? boss->stats.s_img + "_1" : "";
+}
+
+void StageBattlePage::leave(std::optional<int> stage) {
+    game_.data.battle.clearStartRecord();
+    // A raid boss that has woken comes before any further battle.
+    const std::optional<Json> raidBoss = won_ ? won_->raidBoss : std::nullopt;
+    if (stage && !raidBoss) {
+        const route::MovepageScene::Stage next{std::min(params_.chapter, kLastChapter), *stage};
+        game_.navigation.movePage(route::MovepageScene{next}, fade(kQuickFade));
+        return;
+    }
+    game_.navigation.movePage(route::Dungeon{.idx = params_.chapter,
+                                             .win = won_.has_value(),
+                                             .raidBoss = raidBoss,
+                                             .img = bossPicture()},
+                              fade(kChapterFade));
+}
+
+void StageBattlePage::leaveForLobby() {
+    game_.data.battle.clearStartRecord();
+    game_.navigation.movePage(route::Dungeon{.idx = params_.chapter}, fade(kChapterFade));
+}
+
+}  // namespace brimhold::battle
