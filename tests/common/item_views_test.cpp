@@ -10,6 +10,8 @@
 #include "core/json.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
+#include "shell/navigation/page_table.h"
+#include "shell/page.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/battle.h"
 #include "standin/area.h"
@@ -228,6 +230,10 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     EXPECT_TRUE(driver().showsText("not reached that chapter"));
     driver().back();
 
+    // Only the route matters here, so any page will do at its end.
+    if (!game().pageTable.contains(std::string(route::MovepageScene2::kPage))) {
+        game().pageTable.add<Page>(route::MovepageScene2{});
+    }
     matItemInfo(game(), 955);
     driver().tap("go");
     const auto destination = game().navigation.current_scene().back().as<route::MovepageScene2>();

@@ -128,7 +128,7 @@ TEST_F(Beginner, OnlyFilesOfTheContentFolderAreServed) {
 }
 
 TEST_F(Veteran, AWithdrawnAccountIsGone) {
-    EXPECT_EQ(post("/game/main/leaveMember", "deviceID=abcdef")["APP_RESTART"], true);
+    EXPECT_EQ(post("/game/main/leaveMember", "deviceID=abcdef")["APP_RESTART"], 1);
     EXPECT_EQ(client.loginData()["session_error"], true);
     const Json old = client.p_idx;
     EXPECT_NE(client.logIn()["p_idx"], old);
