@@ -1,0 +1,10 @@
+// How a skill gets from its caster to its targets: arrows, meteors, dashes and storms.
+#pragma once
+
+#include "combat/presentation/presentation.h"
+
+namespace brimhold::combat {
+
+void playTravel(Travel travel);
+
+}  // namespace brimhold::combat
