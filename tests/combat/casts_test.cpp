@@ -126,8 +126,12 @@ TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
     hero.counter = 100;  // It will run up without the delay of the turn flash.
     engine().turns.insertWait(hero.num);
 
-    ASSERT_TRUE(battle().runUntil([&] { return hp(front) == 800; }));
-    EXPECT_EQ(hero.position(), front.home + Point(100, 1));
+    float nearest = hero.home.x;
+    ASSERT_TRUE(battle().runUntil([&] {
+        EXPECT_LE(hero.position().x, nearest) << "it was pulled back";
+        nearest = hero.position().x;
+        return hp(front) == 800;
+    }));
     EXPECT_TRUE(battle().runAction());
 }
 
