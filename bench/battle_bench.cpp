@@ -11,7 +11,6 @@
 #include <optional>
 
 #include "engine/render/draw_list.h"
-#include "tests/combat/bare_presentation.h"
 #include "tests/combat/battle_client.h"
 #include "tests/combat/random_parties.h"
 
@@ -48,7 +47,7 @@ void fight(benchmark::State& state, const Lineups& lineups) {
     std::vector<double> seconds;
     for ([[maybe_unused]] auto frame : state) {
         if (!battle || battle->gameover) {
-            battle.emplace(client.game(), lineups.type, makeBarePresentation);
+            battle.emplace(client.game(), lineups.type, makePresentation);
             battle->engine.skip(lineups.speed);
             addRandomParty(*battle, Side::Player, lineups.heroes, client.specs(), random);
             addRandomParty(*battle, Side::Enemy, lineups.enemies, client.specs(), random);

@@ -77,12 +77,33 @@ CombatStats randomFighter(const PartyPlan& plan, const Specs& specs, Random& ran
     return stats;
 }
 
+// The golem gets one of its great skills, with the effect that the scene keeps for it.
+void makeGolem(CombatStats& stats, TestBattle& battle, const Specs& specs, Random& random) {
+    const int number = random.between(skill_number::kMudWave, skill_number::kMagneticBlast);
+    stats.skillU.front() = getSkillSpec(specs, {number, 1});
+    battle.golemSkill = newGolemSkill(battle.engine, *battle.engine.layers().top, number);
+    battle.golemSkill->setfloorgroup(*battle.engine.layers().characterBackGroup);
+}
+
+void makeWorldBoss(CombatStats& stats) {
+    stats.s_img = "Wb_1";
+    stats.s_sex = Sex::None;
+    stats.s_image_num = 48;
+    stats.action_grp = 2;
+}
+
 }  // namespace
 
 void addRandomParty(TestBattle& battle, Side side, const PartyPlan& plan, const Specs& specs,
                     Random& random) {
     for (int i = 0; i < plan.size; ++i) {
-        battle.add(side, {.data = randomFighter(plan, specs, random),
+        CombatStats stats = randomFighter(plan, specs, random);
+        if (plan.statType == StatType::Boss && i == 0) {
+            makeGolem(stats, battle, specs, random);
+        } else if (plan.statType == StatType::Dragon) {
+            makeWorldBoss(stats);
+        }
+        battle.add(side, {.data = std::move(stats),
                           .statType = plan.statType,
                           .scale = plan.scale,
                           .isAuto = plan.isAuto,

@@ -7,7 +7,6 @@
 #include <cstdlib>
 
 #include "core/numbers.h"
-#include "tests/combat/bare_presentation.h"
 #include "tests/combat/battle_client.h"
 #include "tests/combat/random_parties.h"
 
@@ -17,7 +16,7 @@ namespace {
 #if defined(__OPTIMIZE__) && !defined(__SANITIZE_ADDRESS__)
 constexpr int kBattles = 1000;
 #else
-constexpr int kBattles = 24;
+constexpr int kBattles = 48;
 #endif
 constexpr int kShards = 8;
 
@@ -32,6 +31,10 @@ constexpr std::array kTypes{BattleType::Stage, BattleType::HeroTower, BattleType
 int battleCount() {
     const char* wanted = std::getenv("BRIMHOLD_BATTLES");
     return wanted ? parseInt(wanted).value_or(kBattles) : kBattles;
+}
+
+bool isWild(int seed) {
+    return seed % 3 == 0;
 }
 
 int countNodes(Node& node) {
@@ -61,8 +64,8 @@ public:
     SeededBattle(BattleClient& client, int seed)
         : specs_(client.specs()),
           random_(seed),
-          wild_(seed % 3 == 0),
-          battle_(reseeded(client.game(), seed), random_.pick(kTypes), makeBarePresentation) {
+          wild_(isWild(seed)),
+          battle_(reseeded(client.game(), seed), random_.pick(kTypes), makePresentation) {
         CombatEngine& engine = battle_.engine;
         engine.setSpeed(kSpeeds[seed % kSpeeds.size()]);
         engine.crazyTime = random_.between(0, 3000);
@@ -185,6 +188,11 @@ TEST_P(SeededBattles, RunToTheirEndAndLeaveNothingBehind) {
         engine.step();
         EXPECT_EQ(engine.clock.pending(), timers);
         EXPECT_EQ(countNodes(engine.stage), nodes);
+        // Wild skills pair numbers and images that no picture is drawn for.
+        if (!isWild(seed)) {
+            EXPECT_EQ(engine.missing.entries(), std::set<std::string>());
+        }
+        engine.missing.clear();
     }
 }
 
