@@ -108,6 +108,7 @@ struct Client::Parts {
         .lifecycle = shell.lifecycle,
         .reminders = shell.reminders,
         .tutorial = shell.tutorial,
+        .chat = shell.chat,
     };
 };
 
@@ -120,6 +121,7 @@ Client::Client(ClientOptions options) {
         parts.engine.device.useDesktop();
     }
     parts.analytics.init({.simulator = parts.build.emulCheck});
+    parts.shell.chat.followSession();
     registerAllPages(parts.shell.pageTable);
 }
 

@@ -7,6 +7,7 @@ class Analytics;
 class Audio;
 class BackKey;
 class Bridge;
+class Chat;
 class DataFolder;
 class Device;
 class Engine;
@@ -63,21 +64,22 @@ struct Game {
     Analytics& analytics;            // shell/analytics.h
 
     // The shell and the services that it owns.
-    Shell& shell;                  // shell/shell.h
-    PageTable& pageTable;          // shell/navigation/page_table.h
-    Navigation& navigation;        // shell/navigation/navigation.h
-    BackKey& backKey;              // shell/navigation/back_key.h
-    Stash& stash;                  // shell/navigation/stash.h
-    Layers& layers;                // shell/navigation/layers.h
-    Popups& popups;                // shell/popups/popups.h
-    Resources& resources;          // shell/toolkit/resources.h
-    Motion& motion;                // shell/toolkit/motion.h
-    Sound& sound;                  // shell/sound/sound.h
-    TopBar& topBar;                // shell/top_bar/top_bar.h
-    ServerClock& serverClock;      // shell/top_bar/server_clock.h
-    Lifecycle& lifecycle;          // shell/lifecycle/lifecycle.h
-    Reminders& reminders;  // shell/lifecycle/reminders.h
-    Tutorial& tutorial;            // shell/tutorial/tutorial.h
+    Shell& shell;              // shell/shell.h
+    PageTable& pageTable;      // shell/navigation/page_table.h
+    Navigation& navigation;    // shell/navigation/navigation.h
+    BackKey& backKey;          // shell/navigation/back_key.h
+    Stash& stash;              // shell/navigation/stash.h
+    Layers& layers;            // shell/navigation/layers.h
+    Popups& popups;            // shell/popups/popups.h
+    Resources& resources;      // shell/toolkit/resources.h
+    Motion& motion;            // shell/toolkit/motion.h
+    Sound& sound;              // shell/sound/sound.h
+    TopBar& topBar;            // shell/top_bar/top_bar.h
+    ServerClock& serverClock;  // shell/top_bar/server_clock.h
+    Lifecycle& lifecycle;      // shell/lifecycle/lifecycle.h
+    Reminders& reminders;      // shell/lifecycle/reminders.h
+    Tutorial& tutorial;        // shell/tutorial/tutorial.h
+    Chat& chat;                // shell/chat/chat.h
 };
 
 }  // namespace brimhold

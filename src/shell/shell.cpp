@@ -35,6 +35,7 @@ Shell::Shell(Game& game, Engine& engine)
       reminders(game),
       lifecycle(game, engine),
       tutorial(game, engine),
+      chat(game, engine),
       game_(game) {}
 
 void Shell::restart() {

@@ -1,6 +1,7 @@
 // Owns the services that all screens share. The application makes one and points its Game at them.
 #pragma once
 
+#include "shell/chat/chat.h"
 #include "shell/lifecycle/lifecycle.h"
 #include "shell/lifecycle/reminders.h"
 #include "shell/navigation/back_key.h"
@@ -44,6 +45,7 @@ public:
     Reminders reminders;
     Lifecycle lifecycle;
     Tutorial tutorial;
+    Chat chat;
 
 private:
     Game& game_;
