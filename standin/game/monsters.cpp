@@ -21,9 +21,9 @@ Json monsterRecord(const Context& c, const Row& monster, const MonsterOptions& o
             skills.push(Json::object({{"skill", skill}, {"lv", 1}}));
         }
     }
-    Json record = monster.record({"s_name", "s_img", "s_image_num", "action_grp", "s_job", "s_sex",
-                                  "s_att_type", "s_dodge"},
-                                 c.language);
+    Json record = monster.record(
+        {"s_name", "s_img", "s_image_num", "action_grp", "s_job", "s_sex", "s_att_type", "s_dodge"},
+        c.language);
     for (const char* zero :
          {"s_counter", "s_faint", "dis_dmg", "r_acp", "hp_suction", "t_hp", "t_mp"}) {
         record.set(zero, 0);
@@ -68,9 +68,10 @@ Json stageMonsters(const Context& c, int chapter, int stage) {
     const Row& plan = stageRow(c.tables, chapter, stage);
     const Row& area = c.tables["DungeonSet"].at(chapter);
     Json monsters = Json::list();
-    const auto add = [&](const std::string& column, int round) {
-        monsters.push(monsterRecord(c, monsterNamed(c.tables, area.text(column)),
-                                    {plan.integer("level"), round, area.number("strength")}));
+    const auto add = [&](const std::string& column, int round, double might = 1) {
+        monsters.push(
+            monsterRecord(c, monsterNamed(c.tables, area.text(column)),
+                          {plan.integer("level"), round, might * area.number("strength")}));
     };
     // The kinds take turns, so that neighbouring stages differ.
     const auto addCommon = [&](int number, int round) {
@@ -81,8 +82,10 @@ Json stageMonsters(const Context& c, int chapter, int stage) {
     addCommon(plan.integer("monsters"), 1);
     if (stage == kStagesPerChapter) {
         add("boss", 2);
-        addCommon(plan.integer("escort"), 2);
+    } else if (plan.number("champion") > 0) {
+        add("monster3", 2, plan.number("champion"));
     }
+    addCommon(plan.integer("escort"), 2);
     return monsters;
 }
 

@@ -20,6 +20,8 @@ constexpr Point kDamageLine{0, 90};
 constexpr Size kDamageBoard{400, 210};
 constexpr float kRewardPitch = 110;
 constexpr float kRewardY = 10;
+constexpr float kIconY = -5;  // Above an amount.
+constexpr float kIconScale = 0.8F;
 constexpr float kAmountY = 40;
 constexpr Fill kAmountFill{Color{0.89, 0.64, 0}, Color{0.98, 0.94, 0.03}};
 constexpr Millis kStampTime = 100;
@@ -69,7 +71,7 @@ void addItemReward(const Canvas& cell, const Reward& reward) {
         const auto itemClass = static_cast<ItemClass>(certain - kind->classChances.begin() + 1);
         cell.image(classFrame(itemClass), {0, kRewardY});
     }
-    addItemImage(cell, kind->item_image, {0, isGear ? kRewardY : 0});
+    addItemImage(cell, kind->item_image, {0, isGear ? kRewardY : kIconY}, isGear ? 1 : kIconScale);
     if (!isGear) {
         addRewardAmount(cell, reward.amount, {0, kAmountY});
     }
@@ -81,7 +83,8 @@ void addReward(const Canvas& cell, const Reward& reward) {
         addItemReward(cell, reward);
     } else if (code >= 1 && code <= std::ssize(kRewardIcons)) {
         cell.image("images/icon/box_take_item.png", {0, kRewardY});
-        cell.image("images/icon/" + std::string(kRewardIcons[code - 1]) + ".png");
+        cell.image("images/icon/" + std::string(kRewardIcons[code - 1]) + ".png", {0, kIconY},
+                   {.scale = kIconScale});
         addRewardAmount(cell, reward.amount, {0, kAmountY});
     }
 }

@@ -22,7 +22,7 @@ constexpr Millis kQuickEntranceTime = 500;
 constexpr float kSpoilPitch = 112;
 constexpr float kSpoilY = 18;
 constexpr float kWidestSpoils = 900;
-constexpr Point kGoldPile{0, -10};
+constexpr Point kGoldPile{0, -15};
 constexpr Point kGoldFigure{0, 30};
 constexpr Point kGoldBadge{-40, 10};
 constexpr float kGoldBadgeRise = 50;
@@ -106,8 +106,13 @@ void RoundsBattlePage::revive() {
     scope().after(kQuickEntranceTime, [this] { showReadyBanner(); });
 }
 
+void RoundsBattlePage::showTopBar(bool show) {
+    game_.topBar.topView(show);
+    nameTag_->visible = !show;
+}
+
 Canvas RoundsBattlePage::showSpoils(bool stamped) {
-    game_.topBar.topView(true);
+    showTopBar(true);
     Canvas frame = gameEnd(
         front_, {.rewards = std::vector<Reward>{}, .stamped = stamped ? &scope() : nullptr});
     const Canvas row = frame.group({0, kSpoilY}, "spoils");
@@ -126,7 +131,7 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
     };
 
     const Canvas gold = addCell("gold");
-    gold.image("images/icon/battle_i_box_take_gold.png", kGoldPile);
+    gold.image("images/icon/battle_i_box_take_gold.png", kGoldPile, {.scale = 0.8F});
     addRewardAmount(gold, gold_.total, kGoldFigure);
     if (gold_.bonus > 0) {
         scope().tween(gold.image("images/icon/item_100per_GOLD.png", kGoldBadge),

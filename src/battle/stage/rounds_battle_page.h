@@ -22,12 +22,15 @@ protected:
 
     // Brings the whole party back, fresh, against the monsters that are left.
     void revive();
+    // The top bar takes the name tag's place above a result.
+    void showTopBar(bool show);
     // The result of a win with its gold and items. `stamped` lets them land one after another.
     Canvas showSpoils(bool stamped);
 
     std::vector<Enemy> enemies_;
     Earning gold_;
     Earning experience_;
+    Canvas nameTag_;
 
 private:
     void addRound();

@@ -21,7 +21,6 @@
 #include "shell/routes/lobbies.h"
 #include "shell/sound/sound.h"
 #include "shell/toolkit/palette.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/battle.h"
 
@@ -87,7 +86,8 @@ void StageBattlePage::onMissingRecord() {
 void StageBattlePage::setUpSides() {
     const DungeonSpec* chapter = game_.data.specs.getDungeon(params_.chapter);
     const std::string place = chapter != nullptr ? chapter->d_name : std::string();
-    addNameTag(hud_, isPractice() ? place : fmt::format("{} - {}", place, params_.stage));
+    nameTag_ =
+        addNameTag(hud_, isPractice() ? place : fmt::format("{} - {}", place, params_.stage));
     RoundsBattlePage::setUpSides();
 }
 
@@ -192,7 +192,7 @@ void StageBattlePage::showWinPopup() {
 }
 
 void StageBattlePage::lose() {
-    game_.topBar.topView(true);
+    showTopBar(true);
     losePopup_ = gameEnd(front_, {.n_result = Verdict::Lose, .stamped = &scope()});
     const bool offersRevival = revivalsLeft_ > 0 && params_.r_ruby > 0;
     if (offersRevival) {
@@ -238,14 +238,14 @@ void StageBattlePage::askForRevival() {
                            twoLines(words::kNotEnoughRubies, words::kGoToShop), kShopSlide)) {
         return;
     }
-    game_.topBar.topView(false);
+    showTopBar(false);
     const auto granted = [this] {
         --revivalsLeft_;
         losePopup_.remove();
         game_.sound.ensureMusic(settings_.music);
         scope().after(kRevivalDelay, [this] { revive(); });
     };
-    api::revival(game_, scope(), {granted, {.wayOn = [this] { game_.topBar.topView(true); }}});
+    api::revival(game_, scope(), {granted, {.wayOn = [this] { showTopBar(true); }}});
 }
 
 void StageBattlePage::goOnWith(int stage) {

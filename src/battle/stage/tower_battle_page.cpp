@@ -14,7 +14,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/routes/lobbies.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 
 namespace brimhold::battle {
@@ -49,8 +48,8 @@ TowerBattlePage::TowerBattlePage(Game& game, const route::HeroTopBattle& params)
     : RoundsBattlePage(game, settingsOf(params)), params_(params) {}
 
 void TowerBattlePage::setUpSides() {
-    addNameTag(hud_, fmt::format("{}{}{}", game_.texts(words::kBeforeFloor), params_.towerFloor,
-                                 game_.texts(words::kAfterFloor)));
+    nameTag_ = addNameTag(hud_, fmt::format("{}{}{}", game_.texts(words::kBeforeFloor),
+                                            params_.towerFloor, game_.texts(words::kAfterFloor)));
     RoundsBattlePage::setUpSides();
 }
 
@@ -90,7 +89,7 @@ void TowerBattlePage::lose() {
 }
 
 void TowerBattlePage::showLosePopup() {
-    game_.topBar.topView(true);
+    showTopBar(true);
     addButtons(gameEnd(front_, {.n_result = Verdict::Lose}), kLoseButtonsY, words::kRetry,
                Floor{params_.towerFloor, params_.towerFinal, params_.towerAp});
 }
