@@ -9,8 +9,7 @@ const std::vector<PetEnhanceEffectSpec> kEffects{{7, 1, PetBonus::FixedDamage, 1
                                                  {7, 2, PetBonus::FixedDamage, 40},
                                                  {7, 2, PetBonus::Duration, 30},
                                                  {8, 2, PetBonus::Delay, -60}};
-const PetSkillSpec kSkill{
-    .skill_index = 7, .skill_desc = "x @@d1 y @@d2 z", .fixed_dmg = -120, .con = 90, .delay = 600};
+const PetSkillSpec kSkill{.skill_index = 7, .fixed_dmg = -120, .con = 90, .delay = 600};
 
 TEST(PetStats, AttackGrowsWithLevelAndEnhancement) {
     const PetSpec kind{.att = 100, .att_lv_per = 0.05, .att_up_per = 0.1};
@@ -23,10 +22,6 @@ TEST(PetStats, OnlyTheBonusesOfTheVerySkillAndLevelCount) {
     EXPECT_EQ(enhanced.fixed_dmg, -80);
     EXPECT_EQ(enhanced.con, 120);
     EXPECT_EQ(enhanced.delay, 600);
-
-    EXPECT_EQ(string_change(kSkill, 0, kEffects), "x 1.5 y 120 z");
-    EXPECT_EQ(string_change(kSkill, 2, kEffects), "x 1.5 (+0.5) y 120 (+40) z");
-    EXPECT_EQ(string_change(kSkill, 1, kEffects), "x 120 (+15) y ? z");
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "combat/combat_engine.h"
 #include "combat/pets/pet_strikes.h"
 #include "combat/units/feedback.h"
+#include "common/heroes/pet_skill_text.h"
 #include "data/player_data.h"
 #include "data/specs/specs.h"
 #include "data/stats/pet_stats.h"
@@ -50,7 +51,7 @@ std::optional<SkillSpec> skillOf(const PetOptions& options, const Specs& specs) 
     const PetSkillSpec row = enhancedPetSkill(*plain, upgrade, specs.getPetEnhanceEffect());
     SkillSpec skill{.s_skill_lv = row.skill_level,
                     .s_name = row.skill_name,
-                    .s_content = string_change(*plain, upgrade, specs.getPetEnhanceEffect()),
+                    .s_content = string_change(*plain, specs.getPetEnhanceEffect(), upgrade),
                     .s_skill_img = row.skill_img,
                     .s_cate1 = row.cate1,
                     .s_cate2 = row.cate2,

@@ -1,9 +1,7 @@
 // A pet's attack and skill at its level and enhancement.
 #pragma once
 
-#include <optional>
 #include <span>
-#include <string>
 
 #include "data/specs/unit_specs.h"
 
@@ -15,10 +13,5 @@ double dmgfcn(const PetSpec& kind, int level, int upgrade);
 /// The skill with the bonuses of exactly that enhancement level; those below it do not add up.
 PetSkillSpec enhancedPetSkill(PetSkillSpec skill, int upgrade,
                               std::span<const PetEnhanceEffectSpec> effects);
-
-/// The description of the plain skill with its values filled in, each followed by the
-/// enhancement's bonus when `upgrade` is not 0: "Stuns for 1.5 (+0.5) seconds".
-std::string string_change(const PetSkillSpec& skill, int upgrade,
-                          std::span<const PetEnhanceEffectSpec> effects);
 
 }  // namespace brimhold

@@ -150,7 +150,6 @@ private:
                 {.picture = puff,
                  .look = {.at = at + Point{random.real(-30, 30), random.real(-8, 8)},
                           .scale = random.real(0.2, 0.6),
-                          .tint = kWhite.withAlpha(0.5F),
                           .blend = Blend::Add},
                  .angle = random.real(0, 360),
                  .pw = random.real(0, 1),
