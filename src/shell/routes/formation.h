@@ -33,18 +33,25 @@ struct RaidEntry {
     bool fromRaidList = false;
 };
 
+using BattleEntry = std::variant<StageEntry, TowerEntry, RaidEntry>;
+
 // The four-slot editor before a stage, a tower floor or a raid.
 struct BattlePositionCommon {
     static constexpr std::string_view kPage = "battlePositionCommon";
-    std::variant<StageEntry, TowerEntry, RaidEntry> entry{};
+    BattleEntry entry{};
 };
 
+// The editor of the arena's defence team.
 struct BattlePosition {
     static constexpr std::string_view kPage = "battlePosition";
+    // Edits the party for this battle instead, without the sweep and the test of its cost.
+    std::optional<BattleEntry> entry{};
 };
 
+// The same without any sign of evolution.
 struct BattlePositionArena {
     static constexpr std::string_view kPage = "battlePositionArena";
+    bool fromRaidList = false;
 };
 
 struct WorldBossEntry {

@@ -1,0 +1,95 @@
+#include "formation/api.h"
+
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::formation::api {
+namespace {
+
+// The reply names only the slots that changed, by their numbers from 1. Levels stay.
+void takeRerolledBuffs(Formation& formation, const Json& position) {
+    for (int slot = 0; slot < kPartySize; ++slot) {
+        const Json& rolled = position.isList() ? position[slot] : position[std::to_string(slot + 1)];
+        if (rolled.isObject()) {
+            SlotBuff& buff = formation.position[slot];
+            buff.position_stat = static_cast<SlotStat>(rolled["position_stat"].asInt());
+            buff.position_grade = rolled["position_grade"].asInt();
+        }
+    }
+}
+
+}  // namespace
+
+void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<Json> handler) {
+    const auto store = [&data = game.data, formation, slot](const Json& reply) {
+        data.player.personalSet(reply["personal"]);
+        if (auto stored = data.formations.getPositionOption(formation)) {
+            int& level = stored->position[slot].p_level;
+            level = reply["p_level"].asInt(level);
+            data.formations.setPositionOption(*stored);
+        }
+    };
+    game.net.send<Json>(scope,
+                        {.url = "/game/position/upgrade",
+                         .data = {{"p_grp", formation}, {"p_no", slot + 1}},
+                         .store = store},
+                        std::move(handler));
+}
+
+void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
+                     Handler<Json> handler) {
+    const bool free = game.data.formations.getPositionEtc().is_free;
+    const auto store = [&data = game.data, formation, free](const Json& reply) {
+        if (!free) {
+            data.player.personalSet(reply["personal"]);
+        }
+        data.formations.setFreeReroll(reply["is_free"].asBool());
+        if (auto stored = data.formations.getPositionOption(formation)) {
+            takeRerolledBuffs(*stored, reply["position"]);
+            data.formations.setPositionOption(*stored);
+        }
+    };
+    Json marks = Json::list();
+    for (const bool locked : locks) {
+        marks.push(locked ? 1 : 0);
+    }
+    // The server wants the word "false" for a paid reroll, not 0.
+    game.net.send<Json>(
+        scope,
+        {.url = "/game/position/change",
+         .data = {{"p_grp", formation}, {"lock", marks}, {"free", free ? "1" : "false"}},
+         .store = store},
+        std::move(handler));
+}
+
+void addFormation(Game& game, Scope& scope, Handler<Json> handler) {
+    const auto store = [&data = game.data](const Json& reply) {
+        data.player.personalSet(reply["personal"]);
+        const int number = static_cast<int>(data.formations.getPositionOption().size()) + 1;
+        data.formations.setPositionOption(
+            Formation{.idx = number, .position = readSlotBuffs(reply["position"], data.specs)});
+    };
+    game.net.send<Json>(scope, {.url = "/game/position/add", .store = store}, std::move(handler));
+}
+
+void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> handler) {
+    const auto store = [&data = game.data, formation = team.formation](const Json& reply) {
+        Party party = data.formations.party();
+        party.is_arena = formation;
+        data.formations.setParty(party);
+        if (const Json& pet = reply["pet"]; pet.isObject()) {
+            data.pets.markArenaPet(pet["is_arena"].asBool() ? pet["up_index"].asInt() : 0);
+        }
+        data.heroes.setUnit(reply["unit"]);
+    };
+    Form form{{"unitArr", toJson(team.heroes)}};
+    if (team.pet) {
+        form.add("pet", *team.pet);
+    }
+    form.add("p_grp", team.formation);
+    game.net.send<Json>(scope, {.url = "/game/arena/entryUnit_new", .data = form, .store = store},
+                        std::move(handler));
+}
+
+}  // namespace brimhold::formation::api

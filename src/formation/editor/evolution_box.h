@@ -1,0 +1,13 @@
+// The box that tells what a party gains from the evolution steps of its members.
+#pragma once
+
+#include <span>
+
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold::formation {
+
+// Empty when the party gains nothing.
+Canvas addEvolutionBox(const Canvas& parent, std::span<const int> party);
+
+}  // namespace brimhold::formation

@@ -1,0 +1,104 @@
+#include "formation/editor/hero_roster.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "common/heroes/hero_rules.h"
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/tutorial/tutorial.h"
+
+namespace brimhold::formation {
+namespace {
+
+constexpr Box kList = Box::at({10, 62}, {125, 565});
+constexpr Point kFirstTab{166, 90};
+constexpr float kTabPitch = 54;
+constexpr Size kTabSize{58, 50};
+constexpr int kStartingHeroKind = 1;
+
+struct Tab {
+    Job job;
+    std::string_view idle;
+    std::string_view open;
+};
+
+constexpr Tab kTabs[] = {
+    {Job::None, "allitem_btn", "allitem_btn_a"},
+    {Job::Warrior, "hero_category_1", "hero_category_2"},
+    {Job::Magician, "hero_category_3", "hero_category_4"},
+    {Job::Thief, "hero_category_5", "hero_category_6"},
+    {Job::Cleric, "hero_category_7", "hero_category_8"},
+};
+
+}  // namespace
+
+HeroRoster::HeroRoster(Game& game, RosterOptions options)
+    : Widget(game), options_(std::move(options)) {
+    name = "roster";
+    canvas().image("images/layer/bg_battle_arrange2.png", kList.center(), {.swallow = true});
+    list_ = add<HeroList>(
+        game_, HeroListOptions{
+                   .area = kList,
+                   .sound = "select",
+                   .onSelect = [this](const Hero& hero) { options_.onSelect(hero.unit_idx); }});
+    canvas().area(kList.center(), kList.size())->onTouch([this](const Touch&) {
+        options_.onTouch();
+        return false;
+    });
+    addTabs();
+}
+
+void HeroRoster::addTabs() {
+    for (const Tab& tab : kTabs) {
+        const int code = codeOf(tab.job);
+        const Point at = kFirstTab + Point{0, kTabPitch * code};
+        const auto face = [&](std::string_view picture) {
+            return canvas().image(fmt::format("images/button/{}.png", picture), at,
+                                  {.size = kTabSize});
+        };
+        canvas().button(face(tab.idle), [this, job = tab.job] { openTab(job); },
+                        {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", code)});
+        highlights_.push_back(face(tab.open));
+        highlights_.back()->visible = tab.job == tab_;
+    }
+}
+
+void HeroRoster::openTab(Job job) {
+    highlights_[codeOf(tab_)]->visible = false;
+    tab_ = job;
+    highlights_[codeOf(tab_)]->visible = true;
+    options_.onTab();
+}
+
+bool HeroRoster::isListed(const Hero& hero) const {
+    if (tab_ != Job::None) {
+        return hero.s_job == tab_;
+    }
+    return !options_.guided || !game_.tutorial.onlyStartingHero() ||
+           hero.u_idx == kStartingHeroKind;
+}
+
+void HeroRoster::show(std::span<const int> party) {
+    std::vector<Hero> heroes = game_.data.heroes.all();
+    std::erase_if(heroes, [this](const Hero& hero) { return !isListed(hero); });
+    // These are copies: the stored flag always tells of the party for stage battles.
+    for (Hero& hero : heroes) {
+        hero.isbattle = std::ranges::find(party, hero.unit_idx) != party.end();
+        if (!options_.showsEvolution) {
+            hero.u_buildup_lv = 0;
+        }
+    }
+    sortPartyFirst(heroes);
+    list_->show(std::move(heroes));
+    if (options_.guided && !list_->heroes().empty()) {
+        game_.tutorial.getTarget("Join_Hero", list_->tile(0));
+    }
+}
+
+void HeroRoster::scrollToTop(Millis time) {
+    list_->list()->view()->scrollTo(0, time);
+}
+
+}  // namespace brimhold::formation

@@ -1,0 +1,41 @@
+// The column of owned heroes at an editor's left edge, with the tabs that filter it by job.
+#pragma once
+
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "common/heroes/hero_list.h"
+
+namespace brimhold::formation {
+
+struct RosterOptions {
+    bool showsEvolution = true;
+    // Takes part in the tutorial, during whose first steps it lists only the first hero.
+    bool guided = true;
+    std::function<void(int unit_idx)> onSelect;
+    Action onTab;    // The list is not redrawn until show() is called.
+    Action onTouch;  // Any touch in the list.
+};
+
+class HeroRoster : public Widget {
+public:
+    HeroRoster(Game& game, RosterOptions options);
+
+    // The heroes of the open tab, those of the party first. Nobody is selected afterwards.
+    void show(std::span<const int> party);
+    void scrollToTop(Millis time);
+    void clearSelection() { list_->select(0); }
+
+private:
+    void addTabs();
+    void openTab(Job job);
+    bool isListed(const Hero& hero) const;
+
+    RosterOptions options_;
+    Job tab_ = Job::None;  // None is the tab of all heroes.
+    Handle<HeroList> list_;
+    std::vector<Handle<Image>> highlights_;
+};
+
+}  // namespace brimhold::formation

@@ -1,0 +1,157 @@
+#include "formation/editor/party_editor.h"
+
+#include "formation/editor/evolution_box.h"
+#include "formation/editor/formation_picker.h"
+#include "formation/editor/four_slot_board.h"
+#include "formation/editor/hero_roster.h"
+#include "formation/editor/nine_slot_board.h"
+#include "shell/game.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/battle_position.h"
+
+namespace brimhold::formation {
+namespace {
+
+constexpr Point kGround{575, 345};
+constexpr Point kPet{730, 566};
+constexpr Millis kScrollToTop = 200;
+
+}  // namespace
+
+PetSlotOptions fourSlotPetOptions() {
+    namespace words = text::battle_position;
+    return {.at = kPet,
+            .captions = {words::kPetCaption1, words::kPetCaption2},
+            .locked = words::kPetsLocked,
+            .offerSummon = words::kOfferSummon};
+}
+
+PartyEditor::PartyEditor(Game& game, Draft draft, EditorOptions options)
+    : Widget(game), draft_(std::move(draft)), options_(std::move(options)) {
+    addBoard();
+    addRoster();
+    petSlot_ = add<PetSlot>(game_, options_.pet, [this](int up_index) {
+        draft_.pet = up_index;
+        report();
+    });
+    petSlot_->show(draft_.pet);
+    if (hasFourSlots()) {
+        picker_ = add<FormationPicker>(game_, draft_.formation, [this](int number) {
+            draft_.formation = number;
+            report();
+            board_->show(draft_);
+        });
+    }
+}
+
+void PartyEditor::addBoard() {
+    if (hasFourSlots()) {
+        canvas().imageButton("images/layer/bg_battle_arrange.png", kGround,
+                             [this] { cancelSelection(); },
+                             {.sound = Click::Silent, .bounce = false, .name = "ground"});
+        underlay_ = canvas().group();
+        board_ = add<FourSlotBoard>(game_);
+    } else {
+        board_ = add<NineSlotBoard>(game_);
+    }
+    board_->onPlace = [this](int slot) { place(slot); };
+    board_->onRemove = [this](int slot) {
+        draft_.heroes[slot] = 0;
+        heroesChanged();
+    };
+}
+
+void PartyEditor::addRoster() {
+    roster_ = add<HeroRoster>(game_,
+                              RosterOptions{.showsEvolution = options_.evolutionMarks,
+                                            .guided = hasFourSlots(),
+                                            .onSelect = [this](int unit_idx) { select(unit_idx); },
+                                            .onTab = [this] { tabChanged(); },
+                                            .onTouch = [this] { showPickerHint(false); }});
+    roster_->show(draft_.heroes);
+}
+
+void PartyEditor::open(const Action& then) {
+    if (!options_.heroesWaitForBases) {
+        showHeroes();
+    }
+    showPickerHint(true);
+    board_->arrive([this, then] {
+        if (options_.heroesWaitForBases) {
+            showHeroes();
+        }
+        if (then) {
+            then();
+        }
+    });
+}
+
+void PartyEditor::redraw() {
+    cancelSelection();
+    showHeroes();
+    roster_->show(draft_.heroes);
+    // Nine slots take long to fill, so their list stays where the player has scrolled it.
+    if (hasFourSlots()) {
+        roster_->scrollToTop(kScrollToTop);
+    }
+    petSlot_->show(draft_.pet);
+}
+
+void PartyEditor::select(int unit_idx) {
+    selected_ = unit_idx;
+    board_->openTargets(draft_, unit_idx);
+    if (hasFourSlots()) {
+        game_.tutorial.goNext();
+    }
+}
+
+void PartyEditor::cancelSelection() {
+    selected_ = 0;
+    board_->closeTargets();
+    roster_->clearSelection();
+    showPickerHint(true);
+}
+
+void PartyEditor::place(int slot) {
+    if (hasFourSlots()) {
+        game_.tutorial.goNext();
+    }
+    placeHero(draft_.heroes, selected_, slot);
+    heroesChanged();
+}
+
+void PartyEditor::tabChanged() {
+    roster_->show(draft_.heroes);
+    roster_->scrollToTop(kScrollToTop);
+    if (board_->targetsHaveBlinked()) {
+        cancelSelection();
+    }
+    showPickerHint(true);
+}
+
+void PartyEditor::heroesChanged() {
+    report();
+    redraw();
+}
+
+void PartyEditor::report() const {
+    if (options_.onChange) {
+        options_.onChange(draft_);
+    }
+}
+
+void PartyEditor::showHeroes() {
+    board_->show(draft_);
+    evolutionBox_.remove();
+    if (hasFourSlots() && options_.evolutionBox) {
+        evolutionBox_ = addEvolutionBox(underlay_, draft_.heroes);
+    }
+}
+
+void PartyEditor::showPickerHint(bool show) {
+    if (picker_) {
+        picker_->showHint(show);
+    }
+}
+
+}  // namespace brimhold::formation

@@ -1,0 +1,71 @@
+// The core of every party editor: the heroes on the left, the slots on which they are placed, the
+// pet and the formation. It works on a draft, and its page decides where that is kept.
+//
+//     editor_ = window->add<PartyEditor>(game_, draft, EditorOptions{
+//         .pet = fourSlotPetOptions(), .onChange = [this](const Draft& draft) { store(draft); }});
+//     editor_->open();  // in enter()
+#pragma once
+
+#include <functional>
+
+#include "formation/pets/pet_slot.h"
+#include "formation/rules/party_rules.h"
+
+namespace brimhold::formation {
+
+class FormationPicker;
+class HeroRoster;
+class SlotBoard;
+
+struct EditorOptions {
+    bool evolutionBox = true;    // Only a party of four has that bonus.
+    bool evolutionMarks = true;  // On the tiles of the list.
+    // The heroes appear once the bases have landed, and not while they fly in.
+    bool heroesWaitForBases = false;
+    PetSlotOptions pet;
+    // Runs after every change, before anything is drawn from it.
+    std::function<void(const Draft&)> onChange;
+};
+
+// Where the pet of a party of four stands, and what its box says.
+PetSlotOptions fourSlotPetOptions();
+
+class PartyEditor : public Widget {
+public:
+    // The draft has four slots or nine. Nine have no formation and no part in the tutorial.
+    PartyEditor(Game& game, Draft draft, EditorOptions options);
+
+    // Plays the entrance; `then` runs when the editor is ready for touches.
+    void open(const Action& then = {});
+    // Draws the heroes and the pet afresh from the player's data.
+    void redraw();
+
+    const Draft& draft() const { return draft_; }
+
+private:
+    bool hasFourSlots() const { return draft_.heroes.size() == kPartySize; }
+    void addBoard();
+    void addRoster();
+
+    void select(int unit_idx);
+    void cancelSelection();
+    void place(int slot);
+    void tabChanged();
+    void heroesChanged();
+    void report() const;
+
+    void showHeroes();
+    void showPickerHint(bool show);
+
+    Draft draft_;
+    EditorOptions options_;
+    int selected_ = 0;
+    Handle<SlotBoard> board_;
+    Handle<HeroRoster> roster_;
+    Handle<PetSlot> petSlot_;
+    Handle<FormationPicker> picker_;
+    Canvas underlay_;
+    Canvas evolutionBox_;
+};
+
+}  // namespace brimhold::formation

@@ -1,0 +1,105 @@
+#include "formation/pets/pet_slot.h"
+
+#include <fmt/format.h>
+
+#include "common/heroes/hero_tile.h"
+#include "common/heroes/pet_card.h"
+#include "core/numbers.h"
+#include "data/player_data.h"
+#include "formation/pets/pet_chooser.h"
+#include "formation/rules/party_rules.h"
+#include "shell/game.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/heroes.h"
+
+namespace brimhold::formation {
+namespace {
+
+constexpr std::string_view kBox = "images/icon/box_arrange_summons.png";
+constexpr std::array<Point, 2> kCaptions{{{0, -12}, {0, 12}}};
+constexpr float kCaptionWidth = 88;
+constexpr Millis kSummonFade = 500;
+
+constexpr float kStripPitch = 100;
+constexpr Point kStripSkill{28, 28};
+constexpr float kStripSkillScale = 0.5F;
+// The numbers of the skill pictures repeat their looks in blocks of this many.
+constexpr int kSkillLooks = 50;
+
+}  // namespace
+
+PetSlot::PetSlot(Game& game, PetSlotOptions options, OnChange onChange)
+    : Widget(game, options.at), options_(std::move(options)), onChange_(std::move(onChange)) {
+    name = "pet_slot";
+}
+
+void PetSlot::show(int up_index) {
+    removeChildren();
+    if (!isPetSlotOpen(game_.data)) {
+        addLockedBox();
+    } else if (const auto pet = game_.data.pets.find(up_index)) {
+        petImgMake(canvas(), *pet, {}, {.onTap = [this, up_index] { choose(up_index); }});
+    } else {
+        addEmptyBox();
+    }
+}
+
+void PetSlot::addLockedBox() {
+    canvas().imageButton(kBox, {}, [this] { game_.popups.notice(options_.locked); },
+                         {.bounce = false});
+    canvas().image("images/icon/icon_lock.png");
+}
+
+void PetSlot::addEmptyBox() {
+    canvas().imageButton(kBox, {}, [this] { choose(0); }, {.bounce = false});
+    for (std::size_t line = 0; line < kCaptions.size(); ++line) {
+        canvas().text(options_.captions[line], kCaptions[line],
+                      {.size = 21,
+                       .bold = true,
+                       .fill = palette::kCream,
+                       .maxWidth = kCaptionWidth,
+                       .outline = 2});
+    }
+}
+
+void PetSlot::choose(int petInUse) {
+    if (game_.data.pets.count() > 0) {
+        petPositionfcn(game_, petInUse, scope().guard([this](int chosen) {
+            onChange_(chosen);
+            show(chosen);
+        }));
+        return;
+    }
+    game_.popups.confirm(scope(), options_.offerSummon, [this] {
+        game_.navigation.movePage({.route = route::PetGacha{},
+                                   .transition = fade(kSummonFade),
+                                   .overlay = !options_.summonAsPage});
+    });
+}
+
+Canvas addPetStrip(const Canvas& parent, Point start) {
+    PlayerData& data = parent.game().data;
+    const Canvas strip = parent.group(start, "pet_strip");
+    for (const Pet& pet : data.pets.all()) {
+        const PetSpec* kind = data.specs.getPetInfo(pet.pet_index);
+        const PetSkillSpec* skill =
+            kind != nullptr ? data.specs.getPetSkill(pet.pet_lv, kind->skill1) : nullptr;
+        if (skill == nullptr) {
+            continue;
+        }
+        const Canvas entry = strip.group({kStripPitch * strip->numChildren(), 0});
+        addPortrait(entry, kind->img);
+        const int look = parseInt(skill->skill_img).value_or(0) % kSkillLooks;
+        const auto icon = entry.serverImage(fmt::format("skill_{}.png", look), kStripSkill,
+                                            {.scale = kStripSkillScale});
+        entry.button(icon, [&data, chosen = pet.up_index] {
+            Party party = data.formations.party();
+            party.pet = chosen;
+            data.formations.setParty(party);
+        });
+    }
+    return strip;
+}
+
+}  // namespace brimhold::formation

@@ -1,0 +1,40 @@
+// The place of an editor where the party's pet stands: locked, empty, or the pet's card.
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "shell/toolkit/widget.h"
+
+namespace brimhold::formation {
+
+struct PetSlotOptions {
+    Point at;
+    std::array<Words, 2> captions;  // The two lines on the empty box.
+    Words locked;
+    Words offerSummon;          // For a player without any pet.
+    bool summonAsPage = false;  // The summoning replaces the lobby too, not only the editor.
+};
+
+class PetSlot : public Widget {
+public:
+    using OnChange = std::function<void(int up_index)>;
+
+    PetSlot(Game& game, PetSlotOptions options, OnChange onChange);
+
+    // 0 shows the empty box.
+    void show(int up_index);
+
+private:
+    void addLockedBox();
+    void addEmptyBox();
+    void choose(int petInUse);
+
+    PetSlotOptions options_;
+    OnChange onChange_;
+};
+
+// All owned pets in a row, each with its skill. A tap on the skill gives the stored party that pet.
+Canvas addPetStrip(const Canvas& parent, Point start);
+
+}  // namespace brimhold::formation
