@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "common/flows/sweep.h"
 #include "data/player/items.h"
 #include "data/player/progress.h"
 
 namespace brimhold::formation {
 namespace {
 
-constexpr int kSweepTicket = 1630;
 constexpr Price kRaidCost{Currency::Bp, 1};
 
 }  // namespace
