@@ -17,6 +17,8 @@ if(BRIMHOLD_SANITIZE)
     add_compile_options(-fsanitize=address,undefined,float-cast-overflow -fno-sanitize-recover=all
                         -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS)
     add_link_options(-fsanitize=address,undefined)
+    add_library(brimhold_keep_loaded OBJECT ${PROJECT_SOURCE_DIR}/tests/keep_libraries_loaded.cpp)
+    link_libraries(brimhold_keep_loaded)
 endif()
 
 find_program(CCACHE ccache)
