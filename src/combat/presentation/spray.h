@@ -65,6 +65,13 @@ struct Spray {
     Blend blend = Blend::Add;
 };
 
+inline constexpr Spray kSparkleRing{.picture = picture::kSparkle,
+                                    .count = 20,
+                                    .scale = {0.5, 3},
+                                    .spacing = 2,
+                                    .pw = 0.6,
+                                    .live = {30, 110}};
+
 void spray(CombatEngine& engine, const Spray& row, ParticleGroup& into, Point at = {},
            Side side = Side::Player);
 

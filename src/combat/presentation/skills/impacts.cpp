@@ -78,12 +78,6 @@ constexpr Spray kManaSparks{.picture = picture::kBlueSpark,
                             .scale = {0, 0.8},
                             .pw = {0, 2.9},
                             .live = {40, 100}};
-constexpr Spray kSandSparkles{.picture = picture::kSparkle,
-                              .count = 20,
-                              .scale = {0.5, 3},
-                              .spacing = 2,
-                              .pw = 0.6,
-                              .live = {30, 110}};
 
 constexpr Millis kWheelFuse = 300;  // At every battle speed.
 constexpr Millis kFlareTime = 100;
@@ -415,7 +409,7 @@ constexpr ImpactRow kImpacts[] = {
     {{19}, &Show::pillar<picture::kFirePuff>},
     {{54}, &Show::pillar<kBluePuff>},
     {{34}, &Show::sparks<kManaSparks>},
-    {{42}, &Show::sparks<kSandSparkles>},
+    {{42}, &Show::sparks<kSparkleRing>},
     {{39, 480000}, &Show::dustCloud},
     {{48000, 570000, 580000}, &Show::faintDustCloud},
     {{61}, &Show::holyColumn},
