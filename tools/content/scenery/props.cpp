@@ -266,6 +266,21 @@ void drawWreck(Ink& ink, const Biome& /*biome*/) {
     ink.flat("M10 0L22-36L38-24L54-40L62 2Z", kInk, 0.8);
 }
 
+void drawPeak(Ink& ink, const Biome& biome, bool snowy) {
+    ink.shape("M-86 0L-46-70L-34-62L0-140L30-84L42-90L86 0Q0 14-86 0Z", lit(biome.rock, 0.2));
+    ink.flat("M0-140L30-84L42-90L86 0Q50 6 20 7L4-44L14-72Z", kInk, 0.28);
+    if (snowy) {
+        ink.flat("M0-141L-24-86L-8-96L2-80L13-98L27-89Z", "#f2f8ff");
+    }
+}
+
+void drawVolcano(Ink& ink, const Biome& biome) {
+    ink.glow(0, -108, 44, biome.light, 0.7);
+    ink.shape("M-90 0Q-40-40-22-104H22Q40-40 90 0Q0 14-90 0Z", lit(biome.rock, 0.15));
+    ink.flat("M-22-104L-20-80L-10-90L-6-48L4-84L14-68L22-104Z", biome.light);
+    ink.dot(0, -104, 22, 6, lit(biome.light, 0.5));
+}
+
 void drawIsle(Ink& ink, const Biome& biome) {
     ink.shape("M-90 0L-62 44L-40 40L-8 110L22 52L44 62L90 0Z", biome.rock);
     ink.oval(0, 0, 92, 13, biome.ground);
@@ -350,6 +365,9 @@ const std::map<std::string, void (*)(Ink&, const Biome&)> kProps{
     {"temple", drawTemple},
     {"pyramids", drawPyramids},
     {"wreck", drawWreck},
+    {"peak", [](Ink& ink, const Biome& biome) { drawPeak(ink, biome, false); }},
+    {"snowpeak", [](Ink& ink, const Biome& biome) { drawPeak(ink, biome, true); }},
+    {"volcano", drawVolcano},
     {"isle", drawIsle},
     {"furnace", drawFurnace},
     {"anvil", drawAnvil},

@@ -5,6 +5,7 @@
 
 #include "tools/content/base/strings.h"
 #include "tools/content/scenery/scene.h"
+#include "tools/content/scenery/world_map.h"
 
 namespace brimhold::content::scenery {
 namespace {
@@ -85,6 +86,7 @@ void addSceneryPainters(Studio& studio, const Path& source) {
             row.fail("another biome has this name");
         }
     }
+    addMapPainters(studio, source, biomes);
     studio.addPainter("scenery", [=](Canvas& canvas, const Look& look) {
         paintScenery(canvas, look, biomeOf(biomes, look));
     });

@@ -1,0 +1,43 @@
+// What the lobbies have in common: the glow of the present place, the menu, the way home.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "common/widgets/menu_row.h"
+#include "shell/env.h"
+#include "shell/routes/route.h"
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold::lobbies {
+
+inline constexpr Millis kOverlaySlide = 150;
+inline constexpr Millis kPageFade = 200;
+inline constexpr std::string_view kLockIcon = "images/icon/icon_lock.png";
+
+// A picture of images/effect/ as the one frame of an emitter.
+SheetRef particleSheet(Game& game, std::string_view name);
+
+struct PlaceGlow {
+    std::string_view image;
+    float rotateSpeed = 0;
+    float life = 0;
+    double amount = 0;
+    float scale = 1;
+    float scaleVar = 0;
+    float maxAlpha = 1;
+};
+
+// Turning rays behind the chapter, stage or floor that the player has come to.
+void addPlaceGlow(const Canvas& parent, Point at, const PlaceGlow& glow);
+
+// A button's action that slides an overlay up.
+Action opener(Game& game, Route overlay);
+
+// Inventory, shop, formation upgrade and skill upgrade.
+std::vector<MenuEntry> lobbyMenu(Game& game);
+
+void goHome(Game& game, Millis fadeTime = kPageFade);
+void goToRegion(Game& game, MapRegion region);
+
+}  // namespace brimhold::lobbies
