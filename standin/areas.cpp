@@ -23,6 +23,7 @@ void addMailArea(Areas& areas);
 void addAchievementArea(Areas& areas);
 void addMissionArea(Areas& areas);
 void addEventArea(Areas& areas);
+void addConquestArea(Areas& areas);
 
 Areas::Areas() {
     addNewAccountArea(*this);
@@ -45,6 +46,7 @@ Areas::Areas() {
     addAchievementArea(*this);
     addMissionArea(*this);
     addEventArea(*this);
+    addConquestArea(*this);
 }
 
 void Areas::on(std::string path, Handler handler, Access access) {

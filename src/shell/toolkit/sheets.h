@@ -24,6 +24,8 @@ SheetRef imageNumberSheet(Game& game);
 SheetRef imageNumber2(Game& game);
 // For ScrollOptions::scrollBar.
 SheetRef scrollBarOption(Game& game);
+// A plain picture as a sheet of one frame, as particle emitters take it.
+SheetRef wholePicture(Game& game, std::string_view path);
 
 // A rounded number whose first digit stands at the origin: green, red without a sign when it is
 // negative, or blue.

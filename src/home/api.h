@@ -1,0 +1,57 @@
+// The requests of the home screen.
+#pragma once
+
+#include <optional>
+
+#include "core/json.h"
+#include "data/player/price.h"
+#include "home/rules/calendar.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+class Scope;
+struct Game;
+}  // namespace brimhold
+
+namespace brimhold::home::api {
+
+// Both claims note that today's reward is taken, and the new count of gifts.
+void attendance(Game& game, Scope& scope, std::function<void(const Calendar&)> show);
+// The server leaves the days out while the stored calendar is current. Should there be none after
+// all, the calendar has no days.
+void attendance2(Game& game, Scope& scope, std::function<void(const Calendar&)> show);
+
+struct LegendBoxReply {
+    struct Prize {
+        RewardType type = RewardType::None;
+        int index = 0;  // The item's id.
+        std::int64_t amount = 0;
+        BRIMHOLD_FIELDS(type, index, amount)
+    };
+
+    Prize reward;
+    Json personal;
+    Json item;
+    BRIMHOLD_FIELDS(reward, personal, item)
+};
+
+void legendBox(Game& game, Scope& scope, Handler<LegendBoxReply> handler);
+
+struct ReviewReply {
+    std::string msg;  // Names the reward.
+    Json personal;
+    BRIMHOLD_FIELDS(msg, personal)
+};
+
+void reviewReward(Game& game, Scope& scope, Handler<ReviewReply> handler);
+
+struct WarState {
+    std::int64_t remain_time = 0;  // Seconds left in the season.
+    bool join_state = false;       // The player has a castle.
+    Json map;                      // The whole reply, for the conquest map.
+};
+
+void conquer(Game& game, Scope& scope, std::function<void(const WarState&)> then);
+void conquerJoin(Game& game, Scope& scope, Handler<Json> handler);
+
+}  // namespace brimhold::home::api

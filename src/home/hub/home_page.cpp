@@ -1,0 +1,124 @@
+#include "home/hub/home_page.h"
+
+#include "data/player_data.h"
+#include "home/hub/adventure_column.h"
+#include "home/hub/bottom_menu.h"
+#include "home/hub/buff_panel.h"
+#include "home/hub/corner_icons.h"
+#include "home/hub/event_banner.h"
+#include "home/hub/notices.h"
+#include "home/hub/point_row.h"
+#include "home/hub/scenery.h"
+#include "home/hub/town.h"
+#include "home/rewards/attendance.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/lobbies.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+
+namespace brimhold::home {
+namespace {
+
+// The frame counter runs round once between two rolls for birds, and passes the world boss's
+// check on its way.
+constexpr int kFramesPerRound = 360;
+constexpr int kWorldBossFrame = 300;
+
+constexpr Millis kRaidListDelay = 100;
+
+}  // namespace
+
+void HomePage::create() {
+    game_.topBar.topView(true);
+    mainSet();
+    showNotices();
+}
+
+void HomePage::enter() {
+    if (params_.raidResult) {
+        scope().after(kRaidListDelay, [this] { reopenRaidList(); });
+    }
+    town_->employCheck();
+    if (game_.data.player->chkDaily && !game_.tutorial.active()) {
+        claimAttendance(popupLayer_, scope(), [this] { menu_->mailBadge(); });
+    }
+    banner_->start();
+    game_.sound.ensureMusic(Bgm::Main);
+}
+
+void HomePage::exit() {
+    game_.topBar.topView(false);
+    // The view stays for the transition, and must not start anything meanwhile.
+    scenery_->scope().close();
+    town_->scope().close();
+    buffs_->scope().close();
+    banner_->scope().close();
+}
+
+void HomePage::overlayClosed() {
+    town_->employCheck();
+    menu_->mailBadge();
+    menu_->markCheck();
+    buffs_->buffCheckfcn();
+    points_->refresh();
+    banner_->eventCheckfcn();
+    // Last, because the tutorial may lead to another page.
+    tutorialTargets();
+}
+
+void HomePage::mainSet() {
+    const Canvas hub = canvas().group();
+    popupLayer_ = canvas().group();
+    scenery_ = hub->add<Scenery>(game_);
+    town_ = hub->add<Town>(game_);
+    points_ = hub->add<PointRow>(game_, popupLayer_);
+    adventures_ = hub->add<AdventureColumn>(game_);
+    hub->add<CornerIcons>(game_, popupLayer_);
+    menu_ = hub->add<BottomMenu>(game_);
+    buffs_ = hub->add<BuffPanel>(game_);
+    banner_ = hub->add<EventBanner>(game_);
+
+    town_->showLocks(params_.openChapterNum, popupLayer_);
+    if (params_.openChapterNum != 0) {
+        // The stack holds this visit's route, and going back to it would play the show again.
+        game_.navigation.resetStackToHome();
+    }
+    scope().eachFrame([this] { sceneryLoop(); });
+}
+
+void HomePage::sceneryLoop() {
+    scenery_->update();
+    if (frame_ > kFramesPerRound) {
+        frame_ = 1;
+        scenery_->rollBirds();
+    }
+    adventures_->turnSwirl();
+    if (frame_ % kWorldBossFrame == 0) {
+        adventures_->worldBossCheck();
+    }
+    ++frame_;
+    banner_->dropEnded();
+}
+
+void HomePage::showNotices() {
+    const auto afterwards = [this] {
+        menu_->mailBadge();
+        tutorialTargets();
+    };
+    canvas()->add<Notices>(game_, afterwards)->start();
+}
+
+void HomePage::tutorialTargets() {
+    Tutorial& tutorial = game_.tutorial;
+    tutorial.getTarget("ActivePower", game_.topBar.apPlace());
+    tutorial.getTarget("BattlePower", game_.topBar.bpPlace());
+    tutorial.getTarget("Icon_Dungeon", adventures_->mapPlace());
+    tutorial.check(TutorialArea::Home);
+}
+
+void HomePage::reopenRaidList() {
+    game_.navigation.openOverlay(route::RaidList{.info = params_.raidResult}, slideUp(150));
+}
+
+}  // namespace brimhold::home

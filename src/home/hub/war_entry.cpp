@@ -1,0 +1,115 @@
+#include "home/hub/war_entry.h"
+
+#include "common/text/duration_text.h"
+#include "data/player_data.h"
+#include "home/api.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/loading_panel.h"
+#include "shell/popups/modal.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/conquest.h"
+#include "shell/top_bar/top_bar.h"
+#include "texts/base.h"
+
+namespace brimhold::home {
+namespace {
+
+namespace words = text::base;
+
+constexpr int kFirstWarChapter = 19;
+constexpr Millis kFadeTime = 100;
+
+// From the middle of the window.
+constexpr Size kWindowSize{780, 470};
+constexpr Point kSteward{-240, 48};
+constexpr Point kGreeting{-90, -178};
+constexpr float kLinePitch = 30;
+constexpr float kLineWidth = 440;
+constexpr Point kCastle{-10, 118};
+constexpr Point kTimeBar{220, 92};
+constexpr float kTimeWidth = 250;
+constexpr Point kFoundButton{220, 160};
+
+constexpr std::array kLetter{words::kPopMent1, words::kPopMent2, words::kPopMent3,
+                             words::kPopMent4, words::kPopMent5, words::kPopMent6};
+constexpr TextId kWarning = words::kPopMent4;
+
+class FoundCastlePopup : public Modal {
+public:
+    FoundCastlePopup(Game& game, std::int64_t remainTime)
+        : Modal(game, {.frame = "images/layer/popup_flag_modify.png",
+                       .size = kWindowSize,
+                       .closeButton = true,
+                       .dim = 0.3F,
+                       .name = "found_castle"}) {
+        window().image("images/tutorial/t_char_1_1.png", kSteward);
+        addLetter();
+        window().image("images/ctfsprite/castle.png", kCastle);
+        window().image("images/menu/bg_text_blue.png", kTimeBar);
+        window().text(
+            game_.texts(words::kWarRemainTime) + " " + shortDuration(game_.texts, remainTime),
+            kTimeBar, {.size = 20, .bold = true, .maxWidth = kTimeWidth});
+        window().labelledButton({.face = "button_157x43_green", .text = words::kMakeCastle},
+                                kFoundButton, [this] { found(); }, {.name = "make_castle"});
+    }
+
+private:
+    void addLetter() {
+        window().text("To. " + game_.data.player->p_username, kGreeting,
+                      {.size = 26, .bold = true, .align = Align::Left, .fill = palette::kGold});
+        Point place = kGreeting + Point{0, kLinePitch / 3};
+        for (const TextId line : kLetter) {
+            place.y += kLinePitch;
+            window().text(line, place,
+                          {.size = 21,
+                           .align = Align::Left,
+                           .fill = line == kWarning ? palette::kRed : palette::kCream,
+                           .maxWidth = kLineWidth});
+        }
+    }
+
+    void found() {
+        game_.topBar.topView(false);
+        const auto openMap = [this](const Json& reply) {
+            close();
+            game_.navigation.movePage(route::CtfBattle{.conquest = reply}, fade(kFadeTime));
+        };
+        const auto stayHome = [this] {
+            close();
+            game_.topBar.topView(true);
+        };
+        api::conquerJoin(game_, scope(), {openMap, {.wayOn = stayHome}});
+    }
+};
+
+void openWarMap(const Canvas& layer, const Json& map) {
+    Game& game = layer.game();
+    const auto panel = gameLoading(game, {.bg = "Occupycombat"});
+    layer->insert(*panel);
+    panel->swallowTouches();
+    game.topBar.topView(false);
+    game.navigation.movePage(route::CtfBattle{.conquest = map, .loading = panel->pick()},
+                             fade(kFadeTime));
+}
+
+}  // namespace
+
+void enterWar(const Canvas& layer, Scope& scope) {
+    Game& game = layer.game();
+    if (game.data.player->last_chapter < kFirstWarChapter) {
+        game.popups.notice(words::kWarChapter);
+        return;
+    }
+    api::conquer(game, scope, [&game, layer](const api::WarState& war) {
+        if (war.remain_time <= 0) {
+            game.popups.notice(game.texts(words::kEndWar1) + "\n\n" + game.texts(words::kEndWar2));
+        } else if (war.join_state) {
+            openWarMap(layer, war.map);
+        } else {
+            openPopup<FoundCastlePopup>(game, war.remain_time);
+        }
+    });
+}
+
+}  // namespace brimhold::home

@@ -1,0 +1,129 @@
+#include "home/stronghold/stronghold_page.h"
+
+#include "common/widgets/badges.h"
+#include "common/widgets/menu_row.h"
+#include "core/random.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/help_popup.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/items.h"
+#include "shell/routes/login.h"
+#include "shell/routes/social.h"
+#include "shell/sound/sound.h"
+#include "shell/toolkit/resources.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/strong_hold_base.h"
+
+namespace brimhold::home {
+
+namespace words = text::strong_hold_base;
+
+struct StrongholdPage::Movie {
+    std::string_view file;
+    TextId question;  // Asked when the file has yet to be downloaded.
+};
+
+namespace {
+
+// The keeper is part of the painting.
+constexpr Box kKeeper = Box::around({400, 400}, {260, 300});
+constexpr Point kSpeechBox{240, 176};
+constexpr Point kLineStart{90, 165};
+constexpr float kLineWidth = 300;
+
+// From the top right corner of the screen.
+constexpr Point kBackButton{-44, 93};
+constexpr Point kHelpButton{-112, 93};
+
+constexpr float kIconPitch = 110;
+constexpr int kPlates = 5;
+constexpr Point kBadgeOffset{34, -38};
+
+}  // namespace
+
+void StrongholdPage::create() {
+    if (params_.help) {
+        game_.navigation.openOverlay(route::Inquiry{}, slideUp(300));
+    }
+    canvas().serverBackground("BG_stronghold.jpg");
+    addKeeper();
+    menu_ = canvas().group();
+    buildMenu();
+}
+
+void StrongholdPage::enter() {
+    if (!game_.sound.hasMusic(Bgm::Main)) {
+        game_.sound.bgmStop();
+    }
+    game_.tutorial.check(TutorialArea::Stronghold);
+    game_.topBar.topView(true);
+}
+
+void StrongholdPage::overlayClosed() {
+    buildMenu();
+}
+
+void StrongholdPage::addKeeper() {
+    canvas().image("images/layer/ment_box.png", kSpeechBox)->xScale = -1;
+    canvas().button(canvas().area(kKeeper.center(), kKeeper.size(), "keeper"),
+                    [this] { sayLine(); }, {.bounce = false});
+    line_ = canvas().text("", kLineStart,
+                          {.size = 22,
+                           .align = Align::Left,
+                           .fill = palette::kCream,
+                           .width = kLineWidth,
+                           .name = "keeper_line"});
+    sayLine();
+}
+
+void StrongholdPage::sayLine() {
+    line_->setText(game_.texts(game_.random.pick(words::kStrongHoldMentArray)));
+}
+
+void StrongholdPage::buildMenu() {
+    static constexpr Movie kFirstMovie{"introClip1.mp4", words::kDownloadFirstMovie};
+    static constexpr Movie kSecondMovie{"introClip2.mp4", words::kDownloadSecondMovie};
+    const auto overlay = [this](const Route& page, Millis time) {
+        return [this, page, time] { game_.navigation.openOverlay(page, slideUp(time)); };
+    };
+
+    menu_->removeChildren();
+    const Point corner{game_.screen.sw, game_.screen.sy};
+    menu_.imageButton("images/icon/bg_Btn_2.png", corner + kBackButton,
+                      [this] { game_.navigation.movePage(route::Base{}, fade(100)); },
+                      {.sound = Click::Out, .name = "back"});
+    menu_.imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton,
+                      [this] { helpInfofcn(game_, HelpTopic::Stronghold); }, {.name = "help"});
+    const MenuRow row =
+        addMenuRow(menu_,
+                   {{"images/icon/explore.png", overlay(route::Inquiry{}, 300)},
+                    {"images/icon/icon_story.png", overlay(route::Story{}, 150)},
+                    {"images/icon/icon_inventory.png", overlay(route::Inventory2{}, 150)},
+                    {"images/icon/icon_intro_ep1.png", [this] { askForMovie(kFirstMovie); }},
+                    {"images/icon/icon_intro_ep2.png", [this] { askForMovie(kSecondMovie); }}},
+                   {.pitch = kIconPitch, .plates = kPlates});
+    addCountBadge(row.group, game_.data.heroes.countBackFromExploring(game_.serverClock.t()),
+                  row.icons.front()->position() + kBadgeOffset);
+}
+
+void StrongholdPage::askForMovie(const Movie& movie) {
+    if (game_.resources.fileExist(movie.file)) {
+        playMovie(movie);
+    } else {
+        game_.popups.confirm(scope(), movie.question, [this, &movie] { playMovie(movie); });
+    }
+}
+
+void StrongholdPage::playMovie(const Movie& movie) {
+    game_.topBar.topView(false);
+    game_.sound.bgmStop();
+    game_.navigation.gotoS(route::IntroClip{
+        .fromStrongHold = true, .enableTouchCancel = true, .movieName = std::string(movie.file)});
+}
+
+}  // namespace brimhold::home
