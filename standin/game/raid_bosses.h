@@ -1,4 +1,5 @@
-// The raid bosses that a player's stage battles have woken.
+// The raid bosses that a player can fight: those that their own stage battles have woken, and those
+// that computer players have found.
 #pragma once
 
 #include <vector>
@@ -6,6 +7,14 @@
 #include "standin/context.h"
 
 namespace brimhold::standin {
+
+struct Raider {
+    int p_idx = 0;
+    int dmg = 0;
+    int num = 0;  // attacks made
+
+    BRIMHOLD_FIELDS(p_idx, dmg, num)
+};
 
 struct WokenBoss {
     int r_uid = 0;
@@ -15,8 +24,14 @@ struct WokenBoss {
     int b_hp = 0;
     int r_hp = 0;  // what is left of it
     ServerSeconds r_finish_time = 0;
+    int finder = 0;              // a p_idx
+    std::vector<Raider> member;  // the greatest damage first
 
-    BRIMHOLD_FIELDS(r_uid, s_img, b_chapter, b_lev, b_hp, r_hp, r_finish_time)
+    bool isAbroad(ServerSeconds now) const { return r_hp > 0 && r_finish_time > now; }
+    // Counts one attack. The boss loses no more than it has left.
+    void takeAttack(int p_idx, int damage);
+
+    BRIMHOLD_FIELDS(r_uid, s_img, b_chapter, b_lev, b_hp, r_hp, r_finish_time, finder, member)
 };
 
 struct WokenBosses {
@@ -33,6 +48,10 @@ WokenBoss raidBossOf(Context& c, int chapter);
 // Now and then a won stage wakes a boss, unless the player's last one is still abroad. Returns the
 // reply's `raidBoss`, or null.
 Json maybeWakeRaidBoss(Context& c, int chapter);
+
+// Refuses when that boss is beaten or has fled.
+WokenBoss& bossAbroad(Context& c, int r_uid);
+int bombGold(const WokenBoss& boss);
 
 Json wire(const Context& c, const WokenBoss& boss);
 

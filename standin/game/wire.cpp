@@ -10,7 +10,7 @@ constexpr int kTopSkillLevel = 10;
 
 // What the areas that own these fields of `personal` say until they know better.
 constexpr std::string_view kZeroFields =
-    "golem_count achConut review_yn is_month_reward p_free_gacha_time p_bp_rem p_bp_reset "
+    "achConut review_yn is_month_reward p_free_gacha_time p_bp_rem p_bp_reset "
     "p_ruvoz_invites p_ruvoz_inv_remain p_recom_num p_recom_get_cnt p_scenario";
 
 template <class Thing>
