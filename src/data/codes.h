@@ -20,7 +20,8 @@ enum class ItemType { None, Equipment, Jewel, Exchange, Material, Design, Recall
 
 enum class InventoryTab { None, Equipment, Jewels, Other };
 
-enum class EquipSlot { None, Weapon, Shield, Armour, Helmet, Gloves, Boots, Necklace, Ring };
+/// No kind of item has the code 3.
+enum class EquipSlot { None, Weapon, Shield, Helmet = 4, Armour, Boots, Necklace, Ring };
 
 enum class SocketShape { None, Star, Rectangle, Triangle, Circle };
 

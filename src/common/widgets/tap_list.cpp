@@ -35,6 +35,7 @@ TapList::TapList(Game& game, TapListOptions options)
                                  .padding = options_.padding,
                                  .scrollBar = options_.scrollBar ? scrollBarOption(game) : nullptr,
                                  .listener = [this](const Touch& touch) { touched(touch); }});
+    view_->onScroll = [this] { paintCellsInSight(); };
 }
 
 Canvas TapList::addCell(std::string name) {
@@ -43,6 +44,31 @@ Canvas TapList::addCell(std::string name) {
     view_->setContentLength(lines * pitchAlongAxis() + 2 * options_.padding);
     return content().group(cellCenter(index),
                            name.empty() ? fmt::format("cell_{}", index + 1) : std::move(name));
+}
+
+void TapList::fill(int count, CellPainter paint) {
+    const float place = offset();
+    clear();
+    paint_ = std::move(paint);
+    for (int index = 0; index < count; ++index) {
+        blankCells_.push_back(addCell());
+    }
+    scrollTo(place);
+    paintCellsInSight();
+}
+
+void TapList::paintCellsInSight() {
+    const bool vertical = options_.axis == Axis::Vertical;
+    const float start = -offset() - options_.padding;
+    const float end = start + (vertical ? options_.area.height() : options_.area.width());
+    const int firstLine = std::max(0, static_cast<int>(start / pitchAlongAxis()));
+    const int lastLine = static_cast<int>(end / pitchAlongAxis());
+    const int last = std::min<int>((lastLine + 1) * options_.lanes, std::ssize(blankCells_));
+    for (int index = firstLine * options_.lanes; index < last; ++index) {
+        if (const Canvas cell = std::exchange(blankCells_[index], {})) {
+            paint_(cell, index);
+        }
+    }
 }
 
 void TapList::onTap(const Handle<Node>& node, Action action) {
@@ -59,6 +85,7 @@ void TapList::clear() {
     view_->content()->removeChildren();
     view_->setContentLength(0);
     cellCount_ = 0;
+    blankCells_.clear();
 }
 
 Point TapList::cellCenter(int index) const {

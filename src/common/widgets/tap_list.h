@@ -7,6 +7,7 @@
 #pragma once
 
 #include <limits>
+#include <vector>
 
 #include "shell/toolkit/widget.h"
 
@@ -31,10 +32,15 @@ struct TapListOptions {
 
 class TapList : public Widget {
 public:
+    using CellPainter = std::function<void(const Canvas& cell, int index)>;
+
     TapList(Game& game, TapListOptions options);
 
     // The next cell, with its origin in its middle. It is named "cell_1", "cell_2" and so on.
     Canvas addCell(std::string name = {});
+    // Replaces all cells by `count` new ones, each of which is drawn only when it comes into sight.
+    // For lists that are too long to be drawn within a frame. The scroll position stays in range.
+    void fill(int count, CellPainter paint);
     // Makes any node of the list tappable. Of several under the finger, the topmost counts.
     void onTap(const Handle<Node>& node, Action action);
     // Removes all cells. Call scrollTo() after refilling it, to keep or to reset the place.
@@ -59,11 +65,14 @@ private:
     };
 
     void touched(const Touch& touch);
+    void paintCellsInSight();
     float pitchAlongAxis() const;
 
     TapListOptions options_;
     Handle<ScrollView> view_;
     int cellCount_ = 0;
+    CellPainter paint_;
+    std::vector<Canvas> blankCells_;  // By index; a cell that has been drawn leaves an empty handle.
     // Cells hear a press before the view does, which then takes `pressed_` over into `noted_`.
     Target pressed_;
     Point pressedAt_;

@@ -1,0 +1,189 @@
+#include "items/forging/forging_show.h"
+
+#include <fmt/core.h>
+
+#include "common/items/item_tile.h"
+#include "core/random.h"
+#include "core/text.h"
+#include "data/player_data.h"
+#include "engine/time/timeline.h"
+#include "items/forging/anvil.h"
+#include "items/forging/gauge_view.h"
+#include "items/forging/verdict.h"
+#include "shell/language/texts.h"
+#include "shell/popups/modal.h"
+#include "shell/sound/sound.h"
+
+namespace brimhold::items {
+namespace {
+
+constexpr Point kTitle{36, 52};
+constexpr float kTitleWidth = 560;
+constexpr Point kPicture{86, 130};
+constexpr Point kStrikingPoint{236, 336};
+constexpr Point kNewestLine{546, 206};
+constexpr Size kLineBox{180, 40};
+constexpr float kLinePitch = 47;
+constexpr float kGapUnderNewest = 5;
+constexpr float kLineInset = 10;
+constexpr Size kShapeIcon{30, 30};
+constexpr Point kGauges{790, 370};  // Their middle.
+constexpr float kGaugePitch = 146;
+
+constexpr Color kLineGround = Color::hex(0x16244d);
+constexpr Color kSpecialColor{1, 0, 1};
+constexpr Fill kClassFills[] = {palette::kSilverGradient, palette::kGreenGradient, palette::kBlueGradient, palette::kVioletGradient, palette::kOrangeGradient};
+
+constexpr Millis kPauseOnAnvil = 200;
+constexpr Millis kPauseBeforeVerdict = 1000;
+
+// What one strike reveals.
+struct RevealLine {
+    std::string text;
+    SocketShape shape = SocketShape::None;
+    bool special = false;
+};
+
+std::vector<RevealLine> revealLines(const Game& game, const Item& item, const ForgingTexts& ids) {
+    const Texts& texts = game.texts;
+    const std::pair<std::string, int> options[] = {
+        {texts(ids.fatal), item.fatal}, {texts(ids.cri), item.cri}, {texts(ids.dodge), item.dodge},
+        {"HP +", item.hp}, {"MP +", item.mp}, {texts(ids.att), item.att},
+        {texts(ids.odef), item.odef}, {texts(ids.acp), item.acp}, {texts(ids.hit), item.hit}};
+    std::vector<RevealLine> lines;
+    for (const auto& [label, value] : options) {
+        if (value > 0) {
+            lines.push_back({.text = label + std::to_string(value)});
+        }
+    }
+    for (const SocketShape shape : item.j_limit) {
+        lines.push_back({.text = texts(ids.socket), .shape = shape});
+    }
+    const ItemSpecialSpec* special = game.data.specs.getItemSpecial(item.special);
+    if (item.special != 0 && special != nullptr) {
+        lines.push_back({.text = special->special_desc, .special = true});
+    }
+    return lines;
+}
+
+Words gaugeTitle(MainValue value, const ForgingTexts& texts) {
+    const Words titles[] = {texts.minDmg, texts.maxDmg, texts.def, "HP"};
+    return titles[codeOf(value)];
+}
+
+class ForgingShow : public Modal {
+public:
+    ForgingShow(Game& game, ForgingShowOptions options)
+        : Modal(game, {.dim = 0.9F, .back = ModalOptions::Back::Ignored, .name = "forging_show"}),
+          options_(std::move(options)),
+          lines_(revealLines(game, options_.item, options_.texts)) {
+        addItem();
+        anvil_ = add<Anvil>(game, kStrikingPoint);
+        addGauges();
+        swing();
+    }
+
+private:
+    int classIndex() const {
+        return std::clamp<int>(codeOf(options_.item.item_class), 1, std::ssize(kClassFills)) - 1;
+    }
+
+    void addItem() {
+        const Item& item = options_.item;
+        const std::string& className = game_.texts(options_.texts.classNames[classIndex()]);
+        canvas().text(fmt::format("[{}]{}", className, item.name), kTitle,
+                      {.size = 23, .bold = true, .align = Align::Left, .fill = kClassFills[classIndex()], .maxWidth = kTitleWidth});
+        addFramedItem(canvas(), item.item_image, item.item_class, kPicture);
+    }
+
+    void addGauges() {
+        Point at = kGauges - Point{kGaugePitch / 2, 0} * (std::ssize(options_.gauges) - 1);
+        for (const QualityGauge& gauge : options_.gauges) {
+            gaugeViews_.push_back(add<GaugeView>(game_, at, gaugeTitle(gauge.measures(), options_.texts), gauge.range(), kClassFills[classIndex()]));
+            at.x += kGaugePitch;
+        }
+    }
+
+    void swing() {
+        anvil_->swing();
+        scope().after(Anvil::kLandsAfter, [this] {
+            anvil_->land();
+            revealNextLine();
+            strikeGauges();
+        });
+        scope().after(Anvil::kSwingTime, [this] { afterSwing(); });
+    }
+
+    void afterSwing() {
+        if (gaugesAtRest_ && shownLines_.size() == lines_.size()) {
+            scope().after(kPauseBeforeVerdict, [this] { giveVerdict(); });
+            return;
+        }
+        Timeline(scope()).wait(kPauseOnAnvil).then([this] { anvil_->raise(); }).wait(Anvil::kRaiseTime).then([this] { swing(); }).play();
+    }
+
+    void revealNextLine() {
+        if (shownLines_.size() == lines_.size()) {
+            return;
+        }
+        game_.sound.ePlay("Made_option");
+        float y = kNewestLine.y + kGapUnderNewest + kLinePitch * shownLines_.size();
+        for (const Canvas& earlier : shownLines_) {
+            scope().tween(earlier, {.y = y, .time = 300, .ease = Ease::OutExpo});
+            y -= kLinePitch;
+        }
+        const Canvas line = addLine(lines_[shownLines_.size()]);
+        scope().tween(line, {.scale = 0.3F, .time = 600, .ease = Ease::OutElastic, .from = true});
+        shownLines_.push_back(line);
+    }
+
+    Canvas addLine(const RevealLine& line) {
+        const Canvas bubble = canvas().group(kNewestLine, "reveal_line");
+        bubble.rect({}, kLineBox, kLineGround, {.cornerRadius = 8, .strokeWidth = 1, .stroke = palette::kBlue});
+        float room = kLineBox.width - 2 * kLineInset;
+        if (const std::string shape = socketFrame(line.shape); !shape.empty()) {
+            bubble.image(replaceAll(shape, ".png", "2.png"), {room / 2, 0}, {.size = kShapeIcon, .anchor = anchor::kRight});
+            room -= kShapeIcon.width;
+        }
+        bubble.text(line.text, {kLineInset - kLineBox.width / 2, 0},
+                    {.size = 20, .bold = true, .align = Align::Left, .fill = line.special ? Fill(kSpecialColor) : palette::kBlueGradient, .maxWidth = room});
+        return bubble;
+    }
+
+    void strikeGauges() {
+        gaugesAtRest_ = true;
+        for (std::size_t index = 0; index < gaugeViews_.size(); ++index) {
+            QualityGauge& gauge = options_.gauges[index];
+            if (gauge.strike(options_.leastStep * (1 + game_.random.unit()))) {
+                gaugeViews_[index]->riseTo(gauge);
+                gaugesAtRest_ = false;
+            }
+        }
+        if (!gaugesAtRest_) {
+            game_.sound.ePlay("Made_gage_up");
+        }
+    }
+
+    void giveVerdict() {
+        const Quality quality = qualityOf(options_.gauges);
+        if (options_.onClosed) {
+            onClose = [this, quality] { options_.onClosed(quality); };
+        }
+        add<Verdict>(game_, quality, options_.texts, closer());
+    }
+
+    ForgingShowOptions options_;
+    std::vector<RevealLine> lines_;
+    std::vector<Canvas> shownLines_;
+    Handle<Anvil> anvil_;
+    std::vector<Handle<GaugeView>> gaugeViews_;
+    bool gaugesAtRest_ = false;
+};
+
+}  // namespace
+
+void playForgingShow(Game& game, ForgingShowOptions options) {
+    openPopup<ForgingShow>(game, std::move(options));
+}
+
+}  // namespace brimhold::items

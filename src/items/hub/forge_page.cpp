@@ -1,0 +1,103 @@
+#include "items/hub/forge_page.h"
+
+#include "common/widgets/menu_row.h"
+#include "core/random.h"
+#include "engine/screen.h"
+#include "shell/build.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/help_popup.h"
+#include "shell/routes/home.h"
+#include "shell/routes/items.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/forge_setting.h"
+
+namespace brimhold::items {
+namespace {
+
+constexpr Point kBubble{716, 196};
+constexpr Size kBubbleSize{250, 132};
+constexpr Point kRemark{716, 186};
+constexpr float kRemarkWidth = 200;
+constexpr Size kSmithArea{350, 300};
+// From the upper right corner of the screen.
+constexpr Point kBackButton{-44, 93};
+constexpr Point kHelpButton{-112, 93};
+
+constexpr float kIconPitch = 115;
+constexpr int kCraftingIcon = 1;
+constexpr Millis kQuickSlide = 150;
+constexpr Millis kSlowSlide = 500;
+// The ambience lies over the main theme.
+constexpr int kAmbienceEntry = 2;
+
+}  // namespace
+
+void ForgePage::create() {
+    canvas().serverBackground("BG_forge.jpg");
+    addSmith();
+    addMenu();
+    addCornerButtons();
+}
+
+void ForgePage::enter() {
+    if (game_.sound.hasMusic(Bgm::Main)) {
+        game_.sound.bgm(Bgm::Forge);
+    } else {
+        game_.sound.ensureMusic(Bgm::Main);
+    }
+    game_.tutorial.check(TutorialArea::Forge);
+    game_.topBar.topView(true);
+}
+
+void ForgePage::exit() {
+    if (std::ssize(game_.sound.getBgmArr()) >= kAmbienceEntry) {
+        game_.sound.bgmStop(kAmbienceEntry);
+    }
+}
+
+void ForgePage::overlayClosed() {
+    game_.tutorial.reset();
+    game_.tutorial.getTarget("close_button", backButton_);
+    game_.tutorial.check(TutorialArea::Forge);
+}
+
+void ForgePage::addSmith() {
+    const Canvas page = canvas();
+    page.image("images/layer/ment_box.png", kBubble, {.size = kBubbleSize})->xScale = -1;
+    remark_ = page.text("", kRemark, {.size = 20, .fill = kBlack, .width = kRemarkWidth, .fixedAlign = true, .name = "remark"});
+    page.button(page.area(kContentCenter, kSmithArea, "smith"), [this] { changeRemark(); });
+    changeRemark();
+}
+
+void ForgePage::changeRemark() {
+    remark_->setText(game_.texts(game_.random.pick(text::forge_setting::kBlackSmithMentArray)));
+}
+
+void ForgePage::addMenu() {
+    const auto opens = [this](const Route& route, Millis time) {
+        return [this, route, time] { game_.navigation.openOverlay(route, slideUp(time)); };
+    };
+    std::vector<MenuEntry> entries{
+        {"images/icon/icon_menu_forge_03.png", opens(route::ItemUpgrade{}, kQuickSlide)},
+        {"images/icon/icon_menu_forge_02.png", opens(route::ItemCreate{}, kQuickSlide)},
+        {"images/icon/icon_menu_forge_01.png", opens(route::ItemDismantle{}, kQuickSlide)},
+        {"images/icon/icon_inventory.png", opens(route::Inventory2{}, kQuickSlide)},
+        {"images/icon/icon_guide.png", opens(route::Collection{}, kQuickSlide)},
+        {"images/icon/icon_menu_jewel_inforce.png", opens(route::JewelUpgrade{}, kSlowSlide)}};
+    if (!game_.build.gachaVisible) {
+        entries.push_back({"images/icon/icon_menu_making_heroitem.png", opens(route::ItemGacha{}, kSlowSlide)});
+    }
+    const MenuRow row = addMenuRow(canvas(), entries, {.pitch = kIconPitch, .plates = static_cast<int>(entries.size())});
+    game_.tutorial.getTarget("Icon_make", row.icons[kCraftingIcon]);
+}
+
+void ForgePage::addCornerButtons() {
+    const Point corner{game_.screen.sw, game_.screen.sy};
+    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton, [this] { helpInfofcn(game_, HelpTopic::Forge); });
+    backButton_ = canvas().imageButton("images/icon/bg_Btn_2.png", corner + kBackButton, [this] { game_.navigation.movePage(route::Base{}, fade(100)); }, {.sound = Click::OutClose});
+}
+
+}  // namespace brimhold::items

@@ -1,0 +1,61 @@
+#include "items/widgets/item_grid.h"
+
+#include "common/items/item_tile.h"
+#include "shell/sound/sound.h"
+
+namespace brimhold::items {
+namespace {
+
+// Leaves room for a selection frame in the first and the last line.
+constexpr float kPadding = 5;
+
+}  // namespace
+
+ItemGrid::ItemGrid(Game& game, ItemGridOptions options) : Widget(game), options_(std::move(options)) {
+    list_ = add<TapList>(game, TapListOptions{.area = options_.area, .pitch = options_.pitch, .lanes = options_.lanes, .padding = kPadding, .tolerance = options_.tolerance, .scrollBar = true, .name = options_.name});
+}
+
+void ItemGrid::show(std::vector<Item> items, int slots) {
+    items_ = std::move(items);
+    marks_.clear();
+    list_->fill(std::max<int>(slots, std::ssize(items_)), [this](const Canvas& cell, int index) { paint(cell, index); });
+}
+
+void ItemGrid::redecorate() {
+    for (const auto& [index, marks] : marks_) {
+        marks->removeChildren();
+        options_.decorate(marks, items_[index], index);
+    }
+}
+
+Canvas ItemGrid::addFooter() {
+    const int lines = (list_->cellCount() + options_.lanes - 1) / options_.lanes;
+    const float y = list_->cellCenter(lines * options_.lanes).y;
+    list_->view()->setContentLength(y + options_.pitch.height / 2 + kPadding);
+    return list_->content().group({options_.area.width() / 2, y}, "footer");
+}
+
+void ItemGrid::paint(const Canvas& cell, int index) {
+    if (index >= std::ssize(items_)) {
+        cell.image(classFrame(ItemClass::Brown), {}, {.name = "empty_slot"});
+        return;
+    }
+    const Canvas tile = showItem(cell, items_[index], Point{} - kItemTileCenter);
+    list_->onTap(tile, [this, index] { tapped(index); });
+    if (options_.decorate) {
+        const Canvas marks = marks_[index] = cell.group();
+        marks->touchable = false;
+        options_.decorate(marks, items_[index], index);
+    }
+}
+
+void ItemGrid::tapped(int index) {
+    // A copy, since the listener may show other items.
+    const Item item = items_[index];
+    game_.sound.ePlay(options_.sound);
+    if (options_.onTap) {
+        options_.onTap(item);
+    }
+}
+
+}  // namespace brimhold::items
