@@ -70,7 +70,15 @@ enum class HireRule { Always, AfterChapter, Never };
 enum class SpecialTrigger { None, OnAttack, OnHit };
 
 /// Which value of a pet's skill an enhancement raises.
-enum class PetBonus { None, Duration, FixedDamage, StatPercent, Delay, OtherStatPercent, DamageOverTime };
+enum class PetBonus {
+    None,
+    Duration,
+    FixedDamage,
+    StatPercent,
+    Delay,
+    OtherStatPercent,
+    DamageOverTime
+};
 
 enum class TutorialPageType {
     None,

@@ -72,7 +72,8 @@ private:
     Handle<ScrollView> view_;
     int cellCount_ = 0;
     CellPainter paint_;
-    std::vector<Canvas> blankCells_;  // By index; a cell that has been drawn leaves an empty handle.
+    std::vector<Canvas>
+        blankCells_;  // By index; a cell that has been drawn leaves an empty handle.
     // Cells hear a press before the view does, which then takes `pressed_` over into `noted_`.
     Target pressed_;
     Point pressedAt_;

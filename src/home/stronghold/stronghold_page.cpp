@@ -75,7 +75,7 @@ void StrongholdPage::addKeeper() {
     line_ = canvas().text("", kLineStart,
                           {.size = 22,
                            .align = Align::Left,
-                           .fill = palette::kCream,
+                           .fill = palette::kInk,
                            .width = kLineWidth,
                            .name = "keeper_line"});
     sayLine();

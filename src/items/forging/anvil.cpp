@@ -60,8 +60,18 @@ void Anvil::raise() {
 void Anvil::throwSparks() {
     sparks_.remove();
     sparks_ = newFlow(canvas(), {},
-                      {.look = {.imageSheet = wholePicture(game_, "images/effect/spark2.png"), .scale = {0.7, 0.7}, .scaleVar = 0.5F, .blendMode = Blend::Add},
-                       .angle = -90, .randomTurnRange = 2, .angleSpread = 180, .offsetAngle = 90, .velocity = 10, .randomVelocity = 5, .bombCount = 10, .life = 2});
+                      {.look = {.imageSheet = wholePicture(game_, "images/effect/spark2.png"),
+                                .scale = {0.7, 0.7},
+                                .scaleVar = 0.5F,
+                                .blendMode = Blend::Add},
+                       .angle = -90,
+                       .randomTurnRange = 2,
+                       .angleSpread = 180,
+                       .offsetAngle = 90,
+                       .velocity = 10,
+                       .randomVelocity = 5,
+                       .bombCount = 10,
+                       .life = 2});
 }
 
 }  // namespace brimhold::items

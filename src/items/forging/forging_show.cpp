@@ -32,7 +32,9 @@ constexpr float kGaugePitch = 146;
 
 constexpr Color kLineGround = Color::hex(0x16244d);
 constexpr Color kSpecialColor{1, 0, 1};
-constexpr Fill kClassFills[] = {palette::kSilverGradient, palette::kGreenGradient, palette::kBlueGradient, palette::kVioletGradient, palette::kOrangeGradient};
+constexpr Fill kClassFills[] = {palette::kSilverGradient, palette::kGreenGradient,
+                                palette::kBlueGradient, palette::kVioletGradient,
+                                palette::kOrangeGradient};
 
 constexpr Millis kPauseOnAnvil = 200;
 constexpr Millis kPauseBeforeVerdict = 1000;
@@ -46,10 +48,15 @@ struct RevealLine {
 
 std::vector<RevealLine> revealLines(const Game& game, const Item& item, const ForgingTexts& ids) {
     const Texts& texts = game.texts;
-    const std::pair<std::string, int> options[] = {
-        {texts(ids.fatal), item.fatal}, {texts(ids.cri), item.cri}, {texts(ids.dodge), item.dodge},
-        {"HP +", item.hp}, {"MP +", item.mp}, {texts(ids.att), item.att},
-        {texts(ids.odef), item.odef}, {texts(ids.acp), item.acp}, {texts(ids.hit), item.hit}};
+    const std::pair<std::string, int> options[] = {{texts(ids.fatal), item.fatal},
+                                                   {texts(ids.cri), item.cri},
+                                                   {texts(ids.dodge), item.dodge},
+                                                   {"HP +", item.hp},
+                                                   {"MP +", item.mp},
+                                                   {texts(ids.att), item.att},
+                                                   {texts(ids.odef), item.odef},
+                                                   {texts(ids.acp), item.acp},
+                                                   {texts(ids.hit), item.hit}};
     std::vector<RevealLine> lines;
     for (const auto& [label, value] : options) {
         if (value > 0) {
@@ -92,14 +99,20 @@ private:
         const Item& item = options_.item;
         const std::string& className = game_.texts(options_.texts.classNames[classIndex()]);
         canvas().text(fmt::format("[{}]{}", className, item.name), kTitle,
-                      {.size = 23, .bold = true, .align = Align::Left, .fill = kClassFills[classIndex()], .maxWidth = kTitleWidth});
+                      {.size = 23,
+                       .bold = true,
+                       .align = Align::Left,
+                       .fill = kClassFills[classIndex()],
+                       .maxWidth = kTitleWidth});
         addFramedItem(canvas(), item.item_image, item.item_class, kPicture);
     }
 
     void addGauges() {
         Point at = kGauges - Point{kGaugePitch / 2, 0} * (std::ssize(options_.gauges) - 1);
         for (const QualityGauge& gauge : options_.gauges) {
-            gaugeViews_.push_back(add<GaugeView>(game_, at, gaugeTitle(gauge.measures(), options_.texts), gauge.range(), kClassFills[classIndex()]));
+            gaugeViews_.push_back(add<GaugeView>(game_, at,
+                                                 gaugeTitle(gauge.measures(), options_.texts),
+                                                 gauge.range(), kClassFills[classIndex()]));
             at.x += kGaugePitch;
         }
     }
@@ -119,7 +132,12 @@ private:
             scope().after(kPauseBeforeVerdict, [this] { giveVerdict(); });
             return;
         }
-        Timeline(scope()).wait(kPauseOnAnvil).then([this] { anvil_->raise(); }).wait(Anvil::kRaiseTime).then([this] { swing(); }).play();
+        Timeline(scope())
+            .wait(kPauseOnAnvil)
+            .then([this] { anvil_->raise(); })
+            .wait(Anvil::kRaiseTime)
+            .then([this] { swing(); })
+            .play();
     }
 
     void revealNextLine() {
@@ -139,14 +157,20 @@ private:
 
     Canvas addLine(const RevealLine& line) {
         const Canvas bubble = canvas().group(kNewestLine, "reveal_line");
-        bubble.rect({}, kLineBox, kLineGround, {.cornerRadius = 8, .strokeWidth = 1, .stroke = palette::kBlue});
+        bubble.rect({}, kLineBox, kLineGround,
+                    {.cornerRadius = 8, .strokeWidth = 1, .stroke = palette::kBlue});
         float room = kLineBox.width - 2 * kLineInset;
         if (const std::string shape = socketFrame(line.shape); !shape.empty()) {
-            bubble.image(replaceAll(shape, ".png", "2.png"), {room / 2, 0}, {.size = kShapeIcon, .anchor = anchor::kRight});
+            bubble.image(replaceAll(shape, ".png", "2.png"), {room / 2, 0},
+                         {.size = kShapeIcon, .anchor = anchor::kRight});
             room -= kShapeIcon.width;
         }
         bubble.text(line.text, {kLineInset - kLineBox.width / 2, 0},
-                    {.size = 20, .bold = true, .align = Align::Left, .fill = line.special ? Fill(kSpecialColor) : palette::kBlueGradient, .maxWidth = room});
+                    {.size = 20,
+                     .bold = true,
+                     .align = Align::Left,
+                     .fill = line.special ? Fill(kSpecialColor) : palette::kBlueGradient,
+                     .maxWidth = room});
         return bubble;
     }
 

@@ -18,7 +18,8 @@ constexpr Millis kRiseTime = 600;
 
 }  // namespace
 
-GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range, Fill valueFill) : Widget(game, at) {
+GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range, Fill valueFill)
+    : Widget(game, at) {
     name = "gauge";
     const Canvas view = canvas();
     view.image("images/button/button_battle_result_green.png", kTitle, {.size = kTitlePlate});
@@ -34,7 +35,8 @@ GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range,
 
     marker_ = view.group({kMarkerX, kBar.height / 2});
     marker_.image("images/icon/guage_mark.png");
-    const TextOptions style{.size = 17, .bold = true, .align = Align::Left, .fill = valueFill, .maxWidth = kValueWidth};
+    const TextOptions style{
+        .size = 17, .bold = true, .align = Align::Left, .fill = valueFill, .maxWidth = kValueWidth};
     value_ = marker_.text("0%", kValue, style);
     value_->name = "value";
     valueGlow_ = marker_.text("", kValue, style);
@@ -43,7 +45,8 @@ GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range,
 
 void GaugeView::addBound(int bound, float y) {
     canvas().rect({0, y}, kBoundBox, palette::kPanel, {.cornerRadius = 8});
-    canvas().text(bound, {0, y}, {.size = 15, .fill = palette::kCream, .maxWidth = kBoundBox.width});
+    canvas().text(bound, {0, y},
+                  {.size = 15, .fill = palette::kCream, .maxWidth = kBoundBox.width});
 }
 
 void GaugeView::riseTo(const QualityGauge& gauge) {
@@ -52,7 +55,8 @@ void GaugeView::riseTo(const QualityGauge& gauge) {
     value_->setText(value);
     valueGlow_->setText(value);
     scope().tween(cover_, {.yScale = 1 - filled, .time = kRiseTime, .ease = Ease::OutCubic});
-    scope().tween(marker_, {.y = kBar.height * (0.5F - filled), .time = kRiseTime, .ease = Ease::OutCubic});
+    scope().tween(marker_,
+                  {.y = kBar.height * (0.5F - filled), .time = kRiseTime, .ease = Ease::OutCubic});
     for (const Handle<Node>& glow : {Handle<Node>(glow_), Handle<Node>(valueGlow_)}) {
         glow->alpha = 1;
         scope().tween(glow, {.alpha = 0, .time = kRiseTime});

@@ -27,14 +27,14 @@ ValueRange scaleByClass(ValueRange range, ItemClass itemClass) {
 
 ValueRange rangeOf(const ItemSpec& kind, MainValue value) {
     switch (value) {
-    case MainValue::MinDamage:
-        return {kind.item_dmg_min_min, kind.item_dmg_min_max};
-    case MainValue::MaxDamage:
-        return {kind.item_dmg_max_min, kind.item_dmg_max_max};
-    case MainValue::Defence:
-        return {kind.item_pdef_min, kind.item_pdef_max};
-    case MainValue::Hp:
-        return {kind.item_hp_min, kind.item_hp_max};
+        case MainValue::MinDamage:
+            return {kind.item_dmg_min_min, kind.item_dmg_min_max};
+        case MainValue::MaxDamage:
+            return {kind.item_dmg_max_min, kind.item_dmg_max_max};
+        case MainValue::Defence:
+            return {kind.item_pdef_min, kind.item_pdef_max};
+        case MainValue::Hp:
+            return {kind.item_hp_min, kind.item_hp_max};
     }
     return {};
 }
@@ -58,11 +58,13 @@ double QualityGauge::ratio() const {
     return width > 0 ? (current_ - range_.lower) / width : kRatioOfFixedValue;
 }
 
-std::vector<QualityGauge> qualityGauges(const Item& item, const ItemSpec& kind, MainValue ofAccessory) {
+std::vector<QualityGauge> qualityGauges(const Item& item, const ItemSpec& kind,
+                                        MainValue ofAccessory) {
     const auto gauge = [&](MainValue value, int rolled) {
         return QualityGauge(value, scaleByClass(rangeOf(kind, value), item.item_class), rolled);
     };
-    MainValue measure = item.item_put_type == EquipSlot::Weapon ? MainValue::MinDamage : MainValue::Defence;
+    MainValue measure =
+        item.item_put_type == EquipSlot::Weapon ? MainValue::MinDamage : MainValue::Defence;
     if (isAccessory(item.item_put_type)) {
         measure = ofAccessory;
     }

@@ -54,7 +54,8 @@ private:
 
 // For an item as the server sent it, before any scaling by its grade. What a necklace or a ring
 // is measured by is the caller's to say.
-std::vector<QualityGauge> qualityGauges(const Item& item, const ItemSpec& kind, MainValue ofAccessory);
+std::vector<QualityGauge> qualityGauges(const Item& item, const ItemSpec& kind,
+                                        MainValue ofAccessory);
 
 Quality qualityOf(std::span<const QualityGauge> gauges);
 

@@ -34,7 +34,8 @@ std::string pickRemark(Game& game, Quality quality, const ForgingTexts& texts) {
 
 }  // namespace
 
-Verdict::Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action onTap) : Widget(game) {
+Verdict::Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action onTap)
+    : Widget(game) {
     name = "verdict";
     canvas().dim(0.1F);
     game_.sound.ePlay(kSounds[codeOf(quality) - 1]);
@@ -46,7 +47,8 @@ Verdict::Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action 
     addSmith(quality);
     addSpeech(pickRemark(game_, quality, texts), texts.smithName);
     scope().after(kTimeToLook, [this, onTap = std::move(onTap)] {
-        canvas().button(canvas().area(game_.screen.center(), game_.screen.size(), "verdict_ready"), onTap, {.sound = Click::Silent, .bounce = false});
+        canvas().button(canvas().area(game_.screen.center(), game_.screen.size(), "verdict_ready"),
+                        onTap, {.sound = Click::Silent, .bounce = false});
     });
 }
 
@@ -65,30 +67,46 @@ void Verdict::celebrate() {
 
 void Verdict::announce() {
     const auto backdrop = canvas().image("images/icon/text_bg_making_success_02.png", kBanner);
-    const auto words = canvas().image("images/menu/text_making_success_02.png", kBanner, {.scale = 1.5F});
+    const auto words =
+        canvas().image("images/menu/text_making_success_02.png", kBanner, {.scale = 1.5F});
     scope().tween(backdrop, {.scale = 0.1F, .time = 1000, .ease = Ease::InElastic});
     scope().tween(words, {.scale = 1, .time = 800, .ease = Ease::OutElastic});
 }
 
 void Verdict::addSmith(Quality quality) {
-    const auto smith = canvas().image("images/layer/forge_man.png", kSmithFeet, {.anchor = anchor::kBottom});
+    const auto smith =
+        canvas().image("images/layer/forge_man.png", kSmithFeet, {.anchor = anchor::kBottom});
     if (quality == Quality::Bad) {
         // He steals away.
         scope().tween(smith, {.x = kSmithFeet.x - 50, .scale = 0.1F, .alpha = 0, .time = 4000});
     } else {
-        scope().tween(smith, {.x = kSmithFeet.x - 100, .alpha = 0, .time = 800, .ease = Ease::InOutExpo, .from = true});
+        scope().tween(smith, {.x = kSmithFeet.x - 100,
+                              .alpha = 0,
+                              .time = 800,
+                              .ease = Ease::InOutExpo,
+                              .from = true});
     }
 }
 
 void Verdict::addSpeech(const std::string& remark, TextId speaker) {
     const Canvas speech = canvas().group(kSpeech);
     const auto box = speech.image("images/tutorial/bg_tutorial.png", {}, {.anchor = anchor::kLeft});
-    const auto words = speech.text(remark, kRemark, {.size = 21, .align = Align::Left, .fill = palette::kCream, .maxWidth = kRemarkWidth, .name = "remark"});
+    const auto words = speech.text(remark, kRemark,
+                                   {.size = 21,
+                                    .align = Align::Left,
+                                    .fill = palette::kCream,
+                                    .maxWidth = kRemarkWidth,
+                                    .name = "remark"});
     const float width = std::max(kLeastStretch * kSpeechBox.width, words->width() + kSpeechMargin);
     box->setSize({width, kSpeechBox.height});
-    speech.text(speaker, kSpeaker, {.size = 21, .bold = true, .align = Align::Left, .fill = palette::kGold, .outline = 2})->alpha = 0.8F;
+    speech
+        .text(
+            speaker, kSpeaker,
+            {.size = 21, .bold = true, .align = Align::Left, .fill = palette::kGold, .outline = 2})
+        ->alpha = 0.8F;
     const auto arrow = speech.image("images/tutorial/button_next.png", {width - kArrowInset, 0});
-    scope().tween(arrow, {.scale = 2, .rotation = 90, .time = 2000, .ease = Ease::OutElastic, .from = true});
+    scope().tween(
+        arrow, {.scale = 2, .rotation = 90, .time = 2000, .ease = Ease::OutElastic, .from = true});
 }
 
 }  // namespace brimhold::items

@@ -67,7 +67,9 @@ void ForgePage::overlayClosed() {
 void ForgePage::addSmith() {
     const Canvas page = canvas();
     page.image("images/layer/ment_box.png", kBubble, {.size = kBubbleSize})->xScale = -1;
-    remark_ = page.text("", kRemark, {.size = 20, .fill = kBlack, .width = kRemarkWidth, .fixedAlign = true, .name = "remark"});
+    remark_ = page.text(
+        "", kRemark,
+        {.size = 20, .fill = kBlack, .width = kRemarkWidth, .fixedAlign = true, .name = "remark"});
     page.button(page.area(kContentCenter, kSmithArea, "smith"), [this] { changeRemark(); });
     changeRemark();
 }
@@ -88,16 +90,22 @@ void ForgePage::addMenu() {
         {"images/icon/icon_guide.png", opens(route::Collection{}, kQuickSlide)},
         {"images/icon/icon_menu_jewel_inforce.png", opens(route::JewelUpgrade{}, kSlowSlide)}};
     if (!game_.build.gachaVisible) {
-        entries.push_back({"images/icon/icon_menu_making_heroitem.png", opens(route::ItemGacha{}, kSlowSlide)});
+        entries.push_back(
+            {"images/icon/icon_menu_making_heroitem.png", opens(route::ItemGacha{}, kSlowSlide)});
     }
-    const MenuRow row = addMenuRow(canvas(), entries, {.pitch = kIconPitch, .plates = static_cast<int>(entries.size())});
+    const MenuRow row = addMenuRow(
+        canvas(), entries, {.pitch = kIconPitch, .plates = static_cast<int>(entries.size())});
     game_.tutorial.getTarget("Icon_make", row.icons[kCraftingIcon]);
 }
 
 void ForgePage::addCornerButtons() {
     const Point corner{game_.screen.sw, game_.screen.sy};
-    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton, [this] { helpInfofcn(game_, HelpTopic::Forge); });
-    backButton_ = canvas().imageButton("images/icon/bg_Btn_2.png", corner + kBackButton, [this] { game_.navigation.movePage(route::Base{}, fade(100)); }, {.sound = Click::OutClose});
+    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton,
+                         [this] { helpInfofcn(game_, HelpTopic::Forge); });
+    backButton_ =
+        canvas().imageButton("images/icon/bg_Btn_2.png", corner + kBackButton,
+                             [this] { game_.navigation.movePage(route::Base{}, fade(100)); },
+                             {.sound = Click::OutClose});
 }
 
 }  // namespace brimhold::items

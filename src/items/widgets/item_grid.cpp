@@ -11,14 +11,22 @@ constexpr float kPadding = 5;
 
 }  // namespace
 
-ItemGrid::ItemGrid(Game& game, ItemGridOptions options) : Widget(game), options_(std::move(options)) {
-    list_ = add<TapList>(game, TapListOptions{.area = options_.area, .pitch = options_.pitch, .lanes = options_.lanes, .padding = kPadding, .tolerance = options_.tolerance, .scrollBar = true, .name = options_.name});
+ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
+    : Widget(game), options_(std::move(options)) {
+    list_ = add<TapList>(game, TapListOptions{.area = options_.area,
+                                              .pitch = options_.pitch,
+                                              .lanes = options_.lanes,
+                                              .padding = kPadding,
+                                              .tolerance = options_.tolerance,
+                                              .scrollBar = true,
+                                              .name = options_.name});
 }
 
 void ItemGrid::show(std::vector<Item> items, int slots) {
     items_ = std::move(items);
     marks_.clear();
-    list_->fill(std::max<int>(slots, std::ssize(items_)), [this](const Canvas& cell, int index) { paint(cell, index); });
+    list_->fill(std::max<int>(slots, std::ssize(items_)),
+                [this](const Canvas& cell, int index) { paint(cell, index); });
 }
 
 void ItemGrid::redecorate() {

@@ -21,7 +21,8 @@ struct ItemGridOptions {
     Size tolerance{10, 10};  // How far a tap may travel.
     std::string sound = "select";
     std::function<void(const Item&)> onTap;
-    // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from 0.
+    // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from
+    // 0.
     std::function<void(const Canvas& marks, const Item& item, int index)> decorate;
     std::string name = "item_grid";
 };
