@@ -170,7 +170,7 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
         seq_ = (*reply)["_seq_"].asInt64(seq_);
         game_.data.equipmentChanges.clear();
     }
-    if ((*reply)["error"].asBool()) {
+    if ((*reply)["error"].asBool() && !call->order.readsRefusal) {
         refuse(call, *reply);
     } else {
         grant(call, *reply);

@@ -51,6 +51,7 @@ private:
         Form data;
         std::string loadingText;
         bool light = false;
+        bool readsRefusal = false;
         Setbacks setbacks;
         std::function<Steps(const Json&)> accept;
     };
@@ -91,6 +92,7 @@ void Net::send(Scope& scope, Request<Reply> request, Handler<Reply> handler) {
                   .data = std::move(request.data),
                   .loadingText = std::move(request.loadingText),
                   .light = request.light,
+                  .readsRefusal = request.readsRefusal,
                   .setbacks = std::move(handler.setbacks),
                   .accept = std::move(accept)});
 }

@@ -26,6 +26,9 @@ struct Request {
     std::string loadingText;
     // A request in the background: no loading overlay, and the short envelope.
     bool light = false;
+    // For an endpoint that may grant a part and refuse the rest: a reply whose `error` is true goes
+    // to `store` and the handler like any other.
+    bool readsRefusal = false;
 };
 
 // For a sender that has more to do than to let the standard messages show.

@@ -13,7 +13,10 @@ struct Market {
     static constexpr int kGoldTab = 6;
     static constexpr int kRubyTab = 7;
 
+    enum class EndGo { None, ItemUpgrade, ItemCreate };
+
     std::optional<int> tabidx{};  // The tab shown first.
+    EndGo endgo = EndGo::None;    // The overlay that the close button reopens.
 };
 
 struct GiftBox {
