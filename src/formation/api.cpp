@@ -1,5 +1,6 @@
 #include "formation/api.h"
 
+#include "common/flows/battle_gains.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
@@ -10,7 +11,8 @@ namespace {
 // The reply names only the slots that changed, by their numbers from 1. Levels stay.
 void takeRerolledBuffs(Formation& formation, const Json& position) {
     for (int slot = 0; slot < kPartySize; ++slot) {
-        const Json& rolled = position.isList() ? position[slot] : position[std::to_string(slot + 1)];
+        const Json& rolled =
+            position.isList() ? position[slot] : position[std::to_string(slot + 1)];
         if (rolled.isObject()) {
             SlotBuff& buff = formation.position[slot];
             buff.position_stat = static_cast<SlotStat>(rolled["position_stat"].asInt());
@@ -19,7 +21,29 @@ void takeRerolledBuffs(Formation& formation, const Json& position) {
     }
 }
 
+void sendSweep(Game& game, Scope& scope, std::string url, Form place, Handler<Json> handler) {
+    const auto store = [&game](const Json& reply) {
+        game.data.items.deleteItemIdx(reply["itemSet"]["delete_item"]);
+        game.data.items.setItem(reply["itemSet"]["update_item"]);
+        game.data.player.personalSet(reply["personal"]);
+        storeBattleGains(game, reply);
+    };
+    const Party party = game.data.formations.party();
+    place.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
+    game.net.send<Json>(scope, {.url = std::move(url), .data = std::move(place), .store = store},
+                        std::move(handler));
+}
+
 }  // namespace
+
+void sweepStage(Game& game, Scope& scope, int chapter, int stage, Handler<Json> handler) {
+    sendSweep(game, scope, "/game/battle/normalBattleSkip", {{"c", chapter}, {"s", stage}},
+              std::move(handler));
+}
+
+void sweepFloor(Game& game, Scope& scope, int floor, Handler<Json> handler) {
+    sendSweep(game, scope, "/game/battle/heroTowerSkip", {{"floor", floor}}, std::move(handler));
+}
 
 void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<Json> handler) {
     const auto store = [&data = game.data, formation, slot](const Json& reply) {

@@ -1,6 +1,7 @@
 #include "formation/four_slot_page.h"
 
 #include "common/flows/start_battle.h"
+#include "common/flows/sweep.h"
 #include "common/heroes/hero_rules.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
@@ -9,6 +10,7 @@
 #include "formation/editor/start_button.h"
 #include "formation/rules/start_rules.h"
 #include "formation/start_checks.h"
+#include "formation/sweep_result.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/navigation/stash.h"
@@ -114,7 +116,8 @@ void FourSlotPage::addStartControls(const Canvas& window) {
     const Action onStart = [this] { start(); };
     Handle<Node> startButton;
     if (settings_.fullService && canSweep(*settings_.battle, game_.data.progress)) {
-        const SweepControls controls = addSweepControls(window, cost, [this] { sweep(); }, onStart);
+        const SweepControls controls = addSweepControls(
+            window, cost, [this] { sweep(); }, onStart);
         startButton = controls.start;
         tickets_ = controls.tickets;
         showTickets();
@@ -163,6 +166,45 @@ void FourSlotPage::sendStart() {
 }
 
 void FourSlotPage::sweep() {
+    if (checkParty(game_, editor_->draft().heroes) && checkTickets(game_, scope()) &&
+        checkPoints(game_, scope(), battleCost(*settings_.battle))) {
+        checkBag(game_, scope(), [this] { sendSweep(); });
+    }
+}
+
+void FourSlotPage::sendSweep() {
+    const auto showGains = [this](const Json& json) {
+        showTickets();
+        editor_->redraw();
+        // The gains are stored by now, so figures that cannot be read only go unshown.
+        const SweepReply reply = tryFromJson<SweepReply>(json, "sweep").value_or(SweepReply{});
+        openSweepResult(game_, reply, [this, reply] { passSweepOn(reply); });
+    };
+    if (const auto* stage = std::get_if<route::StageEntry>(&*settings_.battle)) {
+        api::sweepStage(game_, scope(), stage->chapter, stage->stage, showGains);
+    } else if (const auto* tower = std::get_if<route::TowerEntry>(&*settings_.battle)) {
+        api::sweepFloor(game_, scope(), tower->towerFloor, showGains);
+    }
+}
+
+// The editor stays for another sweep, unless the page below has something to show.
+void FourSlotPage::passSweepOn(const SweepReply& reply) {
+    const route::BattleEntry battle = *settings_.battle;
+    const auto* stage = std::get_if<route::StageEntry>(&battle);
+    if (stage != nullptr && reply.raidBoss["b_fatal"].isNull()) {
+        return;
+    }
+    auto* below = dynamic_cast<SweepListener*>(game_.engine.pages.page());
+    close();
+    if (below == nullptr) {
+        return;
+    }
+    if (stage != nullptr) {
+        below->instantlyGaintBoss(reply.raidBoss, stage->chapter);
+    } else {
+        const int swept = std::get<route::TowerEntry>(battle).towerFloor;
+        below->instantlyUpdate(reply.setting.next_stage.value_or(swept + 1));
+    }
 }
 
 // Nothing of the draft is stored until the server has accepted it.

@@ -12,6 +12,7 @@ namespace brimhold::formation {
 
 class PartyEditor;
 struct EditorOptions;
+struct SweepReply;
 
 class FourSlotPage : public Page {
 public:
@@ -45,6 +46,8 @@ private:
     void start();
     void sendStart();
     void sweep();
+    void sendSweep();
+    void passSweepOn(const SweepReply& reply);
     void saveDefence();
     void showSaved();
     void close();

@@ -4,7 +4,9 @@
 
 #include "common/flows/full_bag.h"
 #include "common/flows/offer_shop.h"
+#include "data/player_data.h"
 #include "formation/rules/party_rules.h"
+#include "formation/rules/start_rules.h"
 #include "shell/game.h"
 #include "shell/popups/popups.h"
 #include "texts/battle_position.h"
@@ -20,6 +22,14 @@ bool checkPoints(Game& game, Scope& scope, const Price& cost) {
 bool checkParty(Game& game, std::span<const int> party) {
     if (isEmpty(party)) {
         game.popups.notice(words::kEmptyParty);
+        return false;
+    }
+    return true;
+}
+
+bool checkTickets(Game& game, Scope& scope) {
+    if (sweepTickets(game.data.items) <= 0) {
+        offerShop(game, scope, ShopTab::Points, std::array{words::kNoTickets, words::kGoToShop});
         return false;
     }
     return true;

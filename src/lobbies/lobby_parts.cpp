@@ -3,9 +3,11 @@
 #include <fmt/core.h>
 
 #include "engine/display/image.h"
+#include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/particles/particles.h"
+#include "shell/popups/help_popup.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
@@ -15,6 +17,12 @@
 #include "shell/toolkit/resources.h"
 
 namespace brimhold::lobbies {
+namespace {
+
+constexpr Point kHelpFromCorner{-112, 93};
+constexpr Point kExitFromCorner{-44, 93};
+
+}  // namespace
 
 SheetRef particleSheet(Game& game, std::string_view name) {
     const Image picture(game.resources.picture(fmt::format("images/effect/{}.png", name)));
@@ -49,6 +57,16 @@ std::vector<MenuEntry> lobbyMenu(Game& game) {
             {"images/icon/icon_store.png", opener(game, route::Market{})},
             {"images/icon/icon_formation.png", opener(game, route::PositionUpgrade{})},
             {"images/icon/icon_menu_skill_inforce.png", opener(game, route::SkillUpgrade{})}};
+}
+
+void addCornerButtons(const Canvas& parent, HelpTopic topic, Millis fadeTime) {
+    Game& game = parent.game();
+    const Point corner{game.screen.sw, 0};
+    parent.imageButton("images/icon/bg_Btn_1.png", corner + kHelpFromCorner,
+                       [&game, topic] { helpInfofcn(game, topic); }, {.name = "help"});
+    parent.imageButton("images/icon/bg_Btn_2.png", corner + kExitFromCorner,
+                       [&game, fadeTime] { goHome(game, fadeTime); },
+                       {.sound = Click::OutClose, .name = "exit"});
 }
 
 void goHome(Game& game, Millis fadeTime) {

@@ -6,6 +6,7 @@
 
 #include "common/widgets/menu_row.h"
 #include "shell/env.h"
+#include "shell/popups/help_topic.h"
 #include "shell/routes/route.h"
 #include "shell/toolkit/canvas.h"
 
@@ -36,6 +37,9 @@ Action opener(Game& game, Route overlay);
 
 // Inventory, shop, formation upgrade and skill upgrade.
 std::vector<MenuEntry> lobbyMenu(Game& game);
+
+// Help, and the way home, at the top right.
+void addCornerButtons(const Canvas& parent, HelpTopic topic, Millis fadeTime);
 
 void goHome(Game& game, Millis fadeTime = kPageFade);
 void goToRegion(Game& game, MapRegion region);

@@ -35,6 +35,11 @@ Json startPractice(Context& c) {
     return startReply(c, stageMonsters(c, 1, 1), spoils).set("chapter", 1);
 }
 
+void payForStage(Context& c, int chapter, int stage) {
+    const Row& area = c.tables["DungeonSet"].at(chapter);
+    pay(c, {RewardType::Ap, area.integer(stage == kStagesPerChapter ? "d_boss_ap" : "d_ap")});
+}
+
 Json startStage(Context& c) {
     const int chapter = c.form.integer("c");
     const int stage = c.form.integer("s");
@@ -45,8 +50,7 @@ Json startStage(Context& c) {
     if (!isStageOpen(c.account, chapter, stage)) {
         c.refuse("notOpen");
     }
-    const Row& area = c.tables["DungeonSet"].at(chapter);
-    pay(c, {RewardType::Ap, area.integer(stage == kStagesPerChapter ? "d_boss_ap" : "d_ap")});
+    payForStage(c, chapter, stage);
 
     StageRun& run = c.state<StageRun>();
     run = {.chapter = chapter, .stage = stage, .spoils = rollStageSpoils(c, chapter, stage)};
@@ -82,6 +86,22 @@ Json winStage(Context& c) {
     return reply.set("personal", personal(c));
 }
 
+Json sweepStage(Context& c) {
+    const int chapter = c.form.integer("c");
+    const int asked = c.form.integer("s");
+    const int stage = asked == kPracticeStage ? 1 : asked;
+    if (!isStageOpen(c.account, chapter, stage) || stage > c.account.stagesCleared[chapter - 1]) {
+        c.refuse("notOpen");
+    }
+    payForStage(c, chapter, stage);
+    count(c, Deed::StageWon);
+    Json reply = sweepSpoils(c, rollStageSpoils(c, chapter, stage));
+    if (const Json boss = maybeWakeRaidBoss(c, chapter); !boss.isNull()) {
+        reply.set("raidBoss", boss);
+    }
+    return reply.set("personal", personal(c));
+}
+
 Json loseStage(Context& c) {
     c.state<StageRun>() = {};
     return Json::object();
@@ -103,6 +123,7 @@ void addBattleArea(Areas& areas) {
     areas.on("/game/battle/dungeonSet_new", startStage);
     areas.on("/game/battle/getData_new", winStage);
     areas.on("/game/battle/getData_fail", loseStage);
+    areas.on("/game/battle/normalBattleSkip", sweepStage);
     areas.on("/game/dungeon/revival", revive);
 }
 

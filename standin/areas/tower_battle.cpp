@@ -1,4 +1,4 @@
-// The fights of the Hero Tower: starting, winning and losing a floor.
+// The fights of the Hero Tower: starting, winning, losing and sweeping a floor.
 #include "standin/area.h"
 #include "standin/game/spoils.h"
 #include "standin/game/tower.h"
@@ -39,14 +39,20 @@ Json floorMonsters(const Context& c, int floor) {
     return monsters;
 }
 
-Json startFloor(Context& c) {
+// Takes the AP for the floor that the request names, which must be the next one.
+int enterFloor(Context& c) {
     const int floor = c.form.integer("floor");
     const Table& floors = c.tables["TopStat"];
-    petOf(c);
     if (floor != c.state<TowerClimb>().floor || !floors.has(floor)) {
         c.refuse("notOpen");
     }
     pay(c, {RewardType::Ap, floors.at(floor).integer("use_ap")});
+    return floor;
+}
+
+Json startFloor(Context& c) {
+    petOf(c);
+    const int floor = enterFloor(c);
     TowerRun& run = c.state<TowerRun>();
     run = {.floor = floor, .spoils = rollTowerSpoils(c, floor)};
     return startReply(c, floorMonsters(c, floor), run.spoils);
@@ -70,6 +76,19 @@ Json winFloor(Context& c) {
     return reply.set("personal", personal(c));
 }
 
+Json sweepFloor(Context& c) {
+    const int floor = enterFloor(c);
+    TowerClimb& climb = c.state<TowerClimb>();
+    if (floor > climb.best) {
+        c.refuse("notOpen");
+    }
+    climb.winFloor();
+    count(c, Deed::TowerFloorWon);
+    Json reply = sweepSpoils(c, rollTowerSpoils(c, floor));
+    return reply.set("setting", Json::object({{"next_stage", climb.floor}}))
+        .set("personal", personal(c));
+}
+
 Json loseFloor(Context& c) {
     c.state<TowerRun>() = {};
     return Json::object();
@@ -81,6 +100,7 @@ void addTowerBattleArea(Areas& areas) {
     areas.on("/game/dungeon/topBattle_new", startFloor);
     areas.on("/game/dungeon/topEnd_new", winFloor);
     areas.on("/game/dungeon/topEnd_fail", loseFloor);
+    areas.on("/game/battle/heroTowerSkip", sweepFloor);
     areas.onVeteran.push_back([](Context& c) {
         c.state<TowerClimb>() = {.floor = kVeteranFloor, .best = kVeteranFloor - 1};
     });

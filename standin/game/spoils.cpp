@@ -112,6 +112,21 @@ Json grantSpoils(Context& c, const Spoils& spoils, int partySize) {
     return reply.set("item", changedItems(c));
 }
 
+Json sweepSpoils(Context& c, const Spoils& spoils) {
+    takeItems(c, kSweepTicket, 1);
+    const Json tickets =
+        Json::object({{"delete_item", deletedItems(c)}, {"update_item", changedItems(c)}});
+    Json drops = Json::list();
+    for (const OwnedItem& item : spoils.items) {
+        drops.push(Json::object(
+            {{"class", item.itemClass}, {"images", c.kindOf(item).text("item_image")}}));
+    }
+    return grantSpoils(c, spoils)
+        .merge(spoilFigures(spoils))
+        .set("itemSet", tickets)
+        .set("dropItem", drops);
+}
+
 Json openTreasure(Context& c, int level) {
     std::vector<Goods> prizes{
         {RewardType::Gold, 3 * c.tables["MonsterLevel"].at(level).integer("gold")},

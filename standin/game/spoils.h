@@ -33,6 +33,10 @@ Json startReply(Context& c, Json monsters, const Spoils& spoils);
 // reply's `unit`, `item` and `pet`.
 Json grantSpoils(Context& c, const Spoils& spoils, int partySize = kPartySize);
 
+// Takes a sweep ticket and pays the spoils at once. Returns what every sweep's reply has, but for
+// `personal`.
+Json sweepSpoils(Context& c, const Spoils& spoils);
+
 // Grants the first of three random rewards, and returns the three as a `treasure_box`.
 Json openTreasure(Context& c, int level);
 

@@ -15,9 +15,9 @@ void storePetProgress(Pets& pets, const Json& progress) {
         return;
     }
     pet->pet_exp = progress["pet_exp"].asInt64(pet->pet_exp);
+    pet->max_exp = progress["max_exp"].asInt64(pet->max_exp);
     if (const int level = progress["pet_lv"].asInt(pet->pet_lv); level != pet->pet_lv) {
         pet->pet_lv = level;
-        pet->max_exp = progress["max_exp"].asInt64(pet->max_exp);
         std::optional<PetBookEntry> page = pets.bookEntry(pet->pet_index);
         if (page && pet->max_exp == 0) {
             page->max_yn = true;
@@ -41,7 +41,7 @@ void storeBattleGains(Game& game, const Json& reply, std::string_view place) {
     game.data.heroes.setUnit(reply["unit"]);
     game.data.items.setItem(reply["item"]);
     storePetProgress(game.data.pets, reply["pet"]);
-    if (reply.has("item")) {
+    if (!place.empty() && reply.has("item")) {
         logItems(game.analytics, reply["item"], place);
     }
 }

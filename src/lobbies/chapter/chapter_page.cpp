@@ -15,10 +15,12 @@
 #include "lobbies/lobby_parts.h"
 #include "lobbies/raid/boss_popup.h"
 #include "lobbies/story.h"
+#include "shell/chat/chat.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/navigation/stash.h"
 #include "shell/net/art_download.h"
+#include "shell/routes/formation.h"
 #include "shell/routes/login.h"
 #include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
@@ -248,6 +250,7 @@ void ChapterPage::instantlyGaintBoss(const Json& raidBoss, int chapter) {
                    .action = cutIn,
                    .bgImg = chapterBackground(chapter),
                    .gameLoad = true});
+    game_.chat.announceRaid(boss->b_bossname);
 }
 
 void ChapterPage::viewBoss(const RaidBoss& boss) {

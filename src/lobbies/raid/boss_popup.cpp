@@ -82,13 +82,11 @@ void addStanding(const Canvas& window, const RaidBoss& boss) {
 
 void countDown(const Handle<Modal>& popup, const Handle<Text>& label, ServerSeconds end) {
     Game& game = popup->canvas().game();
-    const auto show = [&game, label, end] {
-        label->setText(game.texts(text::raid_list::kEscape) + timeForm(end - game.serverClock.t()));
-    };
-    show();
-    popup->scope().every(1000, [&game, popup, show, end] {
-        show();
-        if (end <= game.serverClock.t()) {
+    label->setText("");
+    popup->scope().every(1000, [&game, popup, label, end] {
+        const ServerSeconds left = end - game.serverClock.t();
+        label->setText(game.texts(text::raid_list::kEscape) + timeForm(left));
+        if (left <= 0) {
             popup->close();
             game.popups.notice(text::raid_list::kRaidOver);
         }
@@ -133,7 +131,7 @@ void openBossPopup(Game& game, const RaidBoss& boss, BossPopupOrigin origin,
         addHpText(window, numberText(boss.r_hp), kHpBar);
     }
 
-    window.image("images/icon/box_ gold.png", kGoldBox, {.name = "bomb_price"});
+    window.image("images/icon/box_ gold.png", kGoldBox, {.scale = 1.1F, .name = "bomb_price"});
     window.text(numberFormat(static_cast<double>(boss.bombatk)), kGoldBox + Point{16, 0},
                 {.size = 22, .bold = true, .fill = palette::kGold, .maxWidth = 88});
     addAttackButton(popup, true, manner.bombAttack, onAttack);

@@ -15,7 +15,7 @@ double sortKey(const RaidBoss& raid, RaidOrder order) {
         case RaidOrder::LeastTime:
             return static_cast<double>(raid.r_finish_time);
         case RaidOrder::HighestLevel:
-            return -raid.b_lev;
+            return -static_cast<double>(raid.b_lev);
         case RaidOrder::LowestLevel:
             return raid.b_lev;
         case RaidOrder::MostHp:

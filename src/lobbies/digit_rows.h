@@ -1,0 +1,16 @@
+// Numbers drawn from the digit sheets, in the styles of the chapter page and of the tower. Both
+// pages write their numbers as text at present.
+#pragma once
+
+#include "shell/toolkit/canvas.h"
+
+namespace brimhold::lobbies {
+
+enum class ChapterDigits { White, Yellow, Green, Blue };
+enum class FloorDigits { Close, Wide };
+
+// The first digit stands at `at`.
+Canvas addChapterNumber(const Canvas& parent, int number, Point at, ChapterDigits style);
+Canvas addFloorNumber(const Canvas& parent, int number, Point at, FloorDigits style);
+
+}  // namespace brimhold::lobbies

@@ -1,0 +1,51 @@
+// The raid bosses that the player and others have found, and the way to attack them.
+#pragma once
+
+#include <vector>
+
+#include "lobbies/raid/raid_boss.h"
+#include "shell/page.h"
+#include "shell/routes/lobbies.h"
+
+namespace brimhold {
+class TapList;
+}
+
+namespace brimhold::lobbies {
+
+class RaidListPage : public Page {
+public:
+    RaidListPage(Game& game, route::RaidList entry) : Page(game), entry_(std::move(entry)) {}
+
+    void create() override;
+    void enter() override;
+
+private:
+    struct Countdown {
+        Handle<Text> label;
+        ServerSeconds end = 0;
+    };
+
+    void fetchArt();
+    void showResult();
+    void openOrderMenu();
+    void applyOrder(RaidOrder order);
+    void showRaids();
+    void addRow(const RaidBoss& raid);
+    void addRowButton(const Handle<Node>& button, std::string name, Action action);
+    void tick();
+    void askToAttack(const RaidBoss& raid);
+    void viewBoss(const RaidBoss& raid);
+    void attack(const RaidBoss& raid, bool bomb);
+
+    route::RaidList entry_;
+    std::vector<RaidBoss> raids_;  // As the server sent them.
+    RaidOrder order_ = RaidOrder::AsSent;
+    Handle<Image> orderLabel_;
+    Handle<TapList> list_;
+    Handle<Text> emptyNote_;
+    std::vector<Countdown> countdowns_;
+    Task ticker_;
+};
+
+}  // namespace brimhold::lobbies
