@@ -13,6 +13,14 @@ Form partyForm(const Game& game) {
     return {{"unitArr", toJson(party.heroes)}, {"pet", party.pet}};
 }
 
+Json grantsOf(Fields& f) {
+    Json grants;
+    for (const char* key : {"unit", "item", "pet", "personal"}) {
+        grants.set(key, f.find(key));
+    }
+    return grants;
+}
+
 void storeWin(Game& game, const WinReply& reply, std::string_view place) {
     storeBattleGains(game, reply.whole, place);
     game.data.player.replace(reply.whole["personal"]);
@@ -26,9 +34,64 @@ void WinReply::fields(Fields& f) {
     if (const Json& boss = f.find("raidBoss"); boss.isObject()) {
         raidBoss = boss;
     }
-    for (const char* key : {"unit", "item", "pet", "personal"}) {
-        whole.set(key, f.find(key));
-    }
+    whole = grantsOf(f);
+}
+
+void RuinsReply::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, reward)
+    gains.fields(f);
+    whole = grantsOf(f);
+}
+
+void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, std::int64_t idx,
+                  Handler<Json> handler) {
+    const auto store = [&game](const Json& reply) {
+        game.data.player.personalSet(reply["personal"]);
+    };
+    game.net.send<Json>(
+        scope, {.url = "/game/raid/raidEnd", .data = {{"dmg", dmg}, {"idx", idx}}, .store = store},
+        std::move(handler));
+}
+
+void api::raidList(Game& game, Scope& scope, Handler<RaidListReply> handler) {
+    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList"}, std::move(handler));
+}
+
+void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
+                            Handler<RuinsReply> handler) {
+    const auto store = [&game](const RuinsReply& reply) {
+        storeBattleGains(game, reply.whole, "golem");
+        game.data.player.personalSet(reply.whole["personal"]);
+    };
+    game.net.send<RuinsReply>(scope,
+                              {.url = "/game/nineDungeon/nineMonsterReward",
+                               .data = {{"idx", n_idx},
+                                        {"unitArr", toJson(party)},
+                                        {"pet", game.data.formations.party().pet}},
+                               .store = store},
+                              std::move(handler));
+}
+
+void api::nineMonsterFail(Game& game, Scope& scope, int n_idx) {
+    game.net.send<Granted>(scope,
+                           {.url = "/game/nineDungeon/nineMonster_fail", .data = {{"idx", n_idx}}},
+                           {[] {}, {.onRefused = [](const std::string&) {}}});
+}
+
+void api::worldBossEnd(Game& game, Scope& scope, std::int64_t score, int w_idx,
+                       Handler<WorldBossReply> handler) {
+    const auto store = [&game](const WorldBossReply& reply) {
+        if (reply.open) {
+            game.data.player.replace(reply.personal);
+        } else if (reply.prev_rank != 0 && reply.mailCount) {
+            game.data.player.personalSet(Json::object({{"mailCount", *reply.mailCount}}));
+        }
+    };
+    game.net.send<WorldBossReply>(scope,
+                                  {.url = "/game/raid/worldBossEnd",
+                                   .data = {{"score", score}, {"w_idx", w_idx}},
+                                   .store = store},
+                                  std::move(handler));
 }
 
 void api::getData(Game& game, Scope& scope, Handler<WinReply> handler) {

@@ -1,8 +1,9 @@
-// The requests that end a stage battle or a tower floor. Start requests are in common/flows.
+// The requests that end a battle. Start requests are in common/flows.
 #pragma once
 
 #include "battle/rules/gains.h"
 #include "shell/net/request.h"
+#include "shell/routes/shared.h"
 
 namespace brimhold {
 struct Game;
@@ -10,6 +11,45 @@ class Scope;
 }  // namespace brimhold
 
 namespace brimhold::battle {
+
+struct RaidListReply {
+    struct Raid {
+        std::int64_t r_uid = 0;
+        std::int64_t bombatk = 0;  // The price of the bombs, in gold.
+        BRIMHOLD_FIELDS(r_uid, bombatk)
+    };
+
+    std::vector<Raid> list;
+    BRIMHOLD_FIELDS(list)
+};
+
+// The second figure of each pair is what a buff has added.
+struct RuinsReply {
+    struct Prize {
+        RewardType type = RewardType::None;
+        std::int64_t count = 0;
+        int idx = 0;  // Which item.
+        BRIMHOLD_FIELDS(type, count, idx)
+    };
+
+    double exp1 = 0;
+    double exp2 = 0;
+    double gold1 = 0;
+    double gold2 = 0;
+    std::vector<Prize> reward;
+    Gains gains;
+    Json whole;  // For the store.
+
+    void fields(Fields& f);
+};
+
+struct WorldBossReply {
+    bool open = false;  // False when the boss has left during the battle.
+    int prev_rank = 0;  // The player's final rank then; 0 for none.
+    std::optional<int> mailCount;
+    Json personal;
+    BRIMHOLD_FIELDS(open, prev_rank, mailCount, personal)
+};
 
 struct WinReply {
     struct Setting {
@@ -29,6 +69,14 @@ struct WinReply {
 };
 
 namespace api {
+
+void raidEnd(Game& game, Scope& scope, std::int64_t dmg, std::int64_t idx, Handler<Json> handler);
+void raidList(Game& game, Scope& scope, Handler<RaidListReply> handler);
+void nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
+                       Handler<RuinsReply> handler);
+void nineMonsterFail(Game& game, Scope& scope, int n_idx);
+void worldBossEnd(Game& game, Scope& scope, std::int64_t score, int w_idx,
+                  Handler<WorldBossReply> handler);
 
 void getData(Game& game, Scope& scope, Handler<WinReply> handler);
 void getDataFail(Game& game, Scope& scope);

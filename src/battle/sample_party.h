@@ -1,6 +1,8 @@
 // For scripts that open a battle without passing through a formation editor.
 #pragma once
 
+#include "shell/routes/shared.h"
+
 namespace brimhold {
 struct Game;
 }
@@ -9,5 +11,7 @@ namespace brimhold::battle {
 
 // Puts the player's first heroes and first pet into the party of four, unless it has a hero.
 void ensureSampleParty(Game& game);
+// The same for the party of nine, which it returns.
+route::NineSlots ensureSampleNine(Game& game);
 
 }  // namespace brimhold::battle

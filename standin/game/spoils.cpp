@@ -80,16 +80,20 @@ Json spoilFigures(const Spoils& spoils) {
     return figures;
 }
 
-Json startReply(Context& c, Json monsters, const Spoils& spoils) {
-    loadMonsters(c, monsters.editItems(), spoils);
-    Json fighters = monsters;
-    for (const int unit_idx : partyOf(c)) {
+Json fightReply(Context& c, const Json& monster, int partySize) {
+    Json fighters = monster.isList() ? monster : Json::list().push(monster);
+    for (const int unit_idx : partyOf(c, partySize)) {
         if (unit_idx != 0) {
             fighters.push(wire(c, c.hero(unit_idx)));
         }
     }
-    return spoilFigures(spoils).merge(Json::object(
-        {{"monster", monsters}, {"images", poseImages(fighters)}, {"personal", personal(c)}}));
+    return Json::object(
+        {{"monster", monster}, {"images", poseImages(fighters)}, {"personal", personal(c)}});
+}
+
+Json startReply(Context& c, Json monsters, const Spoils& spoils) {
+    loadMonsters(c, monsters.editItems(), spoils);
+    return spoilFigures(spoils).merge(fightReply(c, monsters));
 }
 
 Json grantSpoils(Context& c, const Spoils& spoils, int partySize) {

@@ -7,6 +7,9 @@
 
 namespace brimhold::standin {
 
+// The party of the Guardian Ruins and the world boss.
+inline constexpr int kNinePartySize = 9;
+
 // The second figure of each pair is what a buff adds.
 struct Spoils {
     int gold1 = 0;
@@ -26,6 +29,9 @@ Spoils rollTowerSpoils(Context& c, int floor);
 // gold1, gold2, exp1 and exp2.
 Json spoilFigures(const Spoils& spoils);
 
+// What every start reply has: `monster`, which is a list or a single record, the `images` of both
+// sides, and `personal`.
+Json fightReply(Context& c, const Json& monster, int partySize = kPartySize);
 // The start reply of a fight against these monsters, who carry the gold and the items.
 Json startReply(Context& c, Json monsters, const Spoils& spoils);
 

@@ -11,6 +11,7 @@ namespace {
 constexpr Point kNameTag{158, 32};  // From the screen's top left corner.
 constexpr float kNameWidth = 250;
 constexpr float kBannerY = 100;
+constexpr Millis kBombBannerTime = 800;
 constexpr Millis kCastBannerTime = 500;
 constexpr float kCastNameWidth = 300;
 constexpr float kWarningY = 200;
@@ -48,6 +49,17 @@ Canvas addReadyBanner(const Canvas& parent, Scope& scope) {
     scope.tween(banner.image("images/icon/text_ready_battle.png", {}, {.scale = 2}),
                 {.scale = 1, .time = kReadyBannerTime, .ease = Ease::OutElastic});
     return banner;
+}
+
+void playBombBanner(const Canvas& parent, Scope& scope, Action then) {
+    Canvas banner = bannerGroup(parent, kBannerY, "bomb_banner");
+    banner.image("images/icon/battle_i_bg_attack_bomb.png");
+    const auto done = [banner, then = std::move(then)]() mutable {
+        banner.remove();
+        then();
+    };
+    scope.tween(banner.image("images/icon/battle_i_text_attack_bomb.png", {}, {.scale = 0.1F}),
+                {.scale = 1, .time = kBombBannerTime, .ease = Ease::OutElastic, .onComplete = done});
 }
 
 void playCastBanner(const Canvas& parent, Scope& scope, const Words& skillName) {

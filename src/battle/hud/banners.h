@@ -14,6 +14,8 @@ Canvas addNameTag(const Canvas& parent, const Words& place);
 // It stays until the caller removes it.
 Canvas addReadyBanner(const Canvas& parent, Scope& scope);
 
+void playBombBanner(const Canvas& parent, Scope& scope, Action then);
+
 void playCastBanner(const Canvas& parent, Scope& scope, const Words& skillName);
 
 // Blinks red for two seconds, during which it takes all touches.

@@ -64,16 +64,30 @@ Point placeAbove(const PetFighter& pet) {
 
 void showExperience(CombatEngine& engine, const Gains& gains, const Earning& experience,
                     Millis heroRiseTime) {
+    showHeroExperience(engine, experience, heroRiseTime);
+    showPetExperience(engine, gains, experience);
+}
+
+void showHeroExperience(CombatEngine& engine, const Earning& experience, Millis riseTime) {
     for (const Unit* hero : engine.living(Side::Player)) {
-        addExperience(engine, hero->position(), experience, heroRiseTime);
-    }
-    if (const PetFighter* pet = petThatGained(engine, gains)) {
-        addExperience(engine, placeAbove(*pet), experience, kRiseTime);
+        addExperience(engine, hero->position(), experience, riseTime);
     }
     engine.ePlay("Hero_Levelup");
 }
 
+void showPetExperience(CombatEngine& engine, const Gains& gains, const Earning& experience) {
+    if (const PetFighter* pet = petThatGained(engine, gains)) {
+        addExperience(engine, placeAbove(*pet), experience, kRiseTime);
+    }
+}
+
 bool showLevelUps(CombatEngine& engine, const Gains& gains) {
+    const bool heroRose = showHeroLevelUps(engine, gains);
+    const bool petRose = showPetLevelUp(engine, gains);
+    return heroRose || petRose;
+}
+
+bool showHeroLevelUps(CombatEngine& engine, const Gains& gains) {
     bool heroRose = false;
     for (const Unit* hero : engine.living(Side::Player)) {
         const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &HeroLevel::unit_idx);
@@ -86,13 +100,17 @@ bool showLevelUps(CombatEngine& engine, const Gains& gains) {
     if (heroRose) {
         engine.ePlay("Hero_Levelup");
     }
+    return heroRose;
+}
+
+bool showPetLevelUp(CombatEngine& engine, const Gains& gains) {
     PetFighter* pet = petThatGained(engine, gains);
     const bool petRose = pet != nullptr && pet->mypetdata.pet_lv != gains.pet->pet_lv;
     if (petRose) {
         addLevelUp(engine, placeAbove(*pet));
         pet->setPetLvText(gains.pet->pet_lv);
     }
-    return heroRose || petRose;
+    return petRose;
 }
 
 }  // namespace brimhold::battle

@@ -92,7 +92,8 @@ void addReward(const Canvas& cell, const Reward& reward) {
 void addBoard(const Canvas& frame, const ResultOptions& options) {
     if (options.dmg) {
         frame.image("images/layer/battle_l_arena_take.png", kRewardBoard, {.size = kDamageBoard});
-        frame.text(frame.game().texts(text::lib_battle::kDmgRate) + *options.dmg, kDamageLine,
+        const TextId label = options.dmgLabel.value_or(text::lib_battle::kDmgRate);
+        frame.text(frame.game().texts(label) + *options.dmg, kDamageLine,
                    {.size = 24, .bold = true, .fill = palette::kYellow});
     } else {
         frame.image("images/layer/battle_l_bg_take.png", kRewardBoard);
@@ -111,7 +112,8 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
     Canvas frame = parent.group(game.screen.center(), "result");
     frame.dim(0.5F);
     game.sound.bgmStop();
-    game.sound.bgm(options.n_result == Verdict::Lose ? Bgm::Lose : Bgm::Win, Sound::kOnce);
+    const Bgm usual = options.n_result == Verdict::Lose ? Bgm::Lose : Bgm::Win;
+    game.sound.bgm(options.music.value_or(usual), Sound::kOnce);
 
     if (options.rewards) {
         addBoard(frame, options);
@@ -121,7 +123,7 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
         header->setScale(1.5F);
         options.stamped->tween(header, {.scale = 1, .time = kStampTime, .ease = Ease::InBack});
     }
-    if (options.n_result == Verdict::Win) {
+    if (options.n_result == Verdict::Win && options.rewards) {
         frame.image("images/icon/battle_i_text_take.png", kCaption);
     }
     return frame;
@@ -132,16 +134,21 @@ Handle<Text> addRewardAmount(const Canvas& parent, const Words& amount, Point at
         amount, at, {.size = 28, .bold = true, .fill = kAmountFill, .maxWidth = 88, .outline = 2});
 }
 
+Canvas addPricePlate(const Canvas& parent, const Price& price, Point at) {
+    Canvas plate = parent.group(at, "price");
+    plate.image("images/icon/box_ap_02.png");
+    plate.image(priceIconOf(price.currency), kPriceIcon);
+    plate.text(price.amount, kPriceFigure, {.size = 24, .bold = true, .maxWidth = 62});
+    return plate;
+}
+
 Canvas addResultButton(const Canvas& frame, Scope& scope, const ResultButton& button,
                        Action action) {
     Canvas group = frame.group(button.at);
     group.labelledButton(
         {.face = "button_battle_result_" + button.colour, .text = button.label, .size = 28}, {});
     if (button.price) {
-        const Canvas plate = group.group(kPricePlate, "price");
-        plate.image("images/icon/box_ap_02.png");
-        plate.image(priceIconOf(button.price->currency), kPriceIcon);
-        plate.text(button.price->amount, kPriceFigure, {.size = 24, .bold = true, .maxWidth = 62});
+        addPricePlate(group, *button.price, kPricePlate);
     }
     frame.button(group, std::move(action), {.name = button.name});
     if (button.popTime > 0) {

@@ -7,6 +7,7 @@
 
 #include "data/player/price.h"
 #include "engine/time/scope.h"
+#include "shell/sound/sound_files.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold::battle {
@@ -23,6 +24,8 @@ struct ResultOptions {
     std::optional<std::vector<Reward>> rewards;
     // Gives the board its narrow form, with this figure as the damage dealt.
     std::optional<std::string> dmg;
+    std::optional<TextId> dmgLabel;  // In place of the usual words before that figure.
+    std::optional<Bgm> music;        // In place of the verdict's own.
     // The header lands from a larger size, by a tween of this scope.
     Scope* stamped = nullptr;
 };
@@ -32,11 +35,14 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options);
 // An amount in the gold letters of the board.
 Handle<Text> addRewardAmount(const Canvas& parent, const Words& amount, Point at);
 
+// AP, BP, rubies or gold, on a small plate.
+Canvas addPricePlate(const Canvas& parent, const Price& price, Point at);
+
 struct ResultButton {
     std::string colour = "green";  // green, orange, red, blue or grey
     Words label;
     Point at{};
-    std::optional<Price> price;  // AP, BP, rubies or gold, on a plate below the button.
+    std::optional<Price> price;  // On a plate below the button.
     Millis popTime = 0;          // It pops up in this time; with 0 it is just there.
     std::string name;
 };

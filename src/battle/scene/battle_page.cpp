@@ -76,7 +76,7 @@ void BattlePage::buildLayers() {
                                                      combat::makePresentation);
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBoxFrames, settings_.infoBoxRise);
-    dropIcons_ = hud_->add<DropIcons>(game_);
+    dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
                                     [this] { skillRemove(); });
     front_ = canvas().group();
@@ -274,11 +274,15 @@ void BattlePage::applyAuto(bool on) {
 
 void BattlePage::startFight() {
     engine_->isstop(false);
+    resumeFrames();
+    // A late hit may have felled the last of a side while the engine stood still.
+    checkBattle();
+}
+
+void BattlePage::resumeFrames() {
     if (!loop_.active()) {
         loop_ = scope().eachFrame([this] { step(); });
     }
-    // A late hit may have felled the last of a side while the engine stood still.
-    checkBattle();
 }
 
 void BattlePage::reopenFight() {
@@ -335,8 +339,9 @@ void BattlePage::shake(combat::Shake shake) {
 }
 
 void BattlePage::dropItem(Unit& unit) {
+    int number = 0;
     for (const Drop& drop : drops_[&unit]) {
-        dropIcons_->toss(drop.item_image, unit.position());
+        dropIcons_->toss(drop.item_image, unit.position(), ++number);
     }
 }
 

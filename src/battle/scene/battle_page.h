@@ -94,6 +94,9 @@ protected:
     void setUpControls();
     // Lets the engine run, also for a further round.
     void startFight();
+    // Between these two no gauge fills and no fighter steps, but an action under way plays on.
+    void pauseFrames() { loop_.cancel(); }
+    void resumeFrames();
     // Forgets that the fight was decided, before a further round or a revival.
     void reopenFight();
     // Empties the skill info box.

@@ -20,6 +20,13 @@ inline constexpr Point kPetSlot{840, 520};
 
 enum class Outcome { Win, Loss };
 
+// What becomes of the items that leap out of a dying monster.
+enum class DropStyle {
+    Collected,  // They land at its feet and fly off.
+    Fanned,     // They spread out, and lie for a while or until they are tapped.
+    Lying,      // They lie until they are tapped.
+};
+
 struct BattleSettings {
     combat::BattleType battleType = combat::BattleType::Stage;
     combat::SideDelay playerDelay{240, 240};
@@ -43,6 +50,7 @@ struct BattleSettings {
     float controlsLift = 0;
     // Offers the button that wins at once, in a build that shows it.
     bool testButton = false;
+    DropStyle drops = DropStyle::Collected;
 };
 
 }  // namespace brimhold::battle

@@ -21,38 +21,64 @@ constexpr float kLowestLine = 450;
 constexpr Millis kRestTime = 1000;
 constexpr Millis kFlightTime = 500;
 constexpr float kAboveScreen = -100;
+// Of those that stay on the ground.
+constexpr float kFloorLine = 500;
+constexpr float kFannedScale = 1.5F;
+constexpr double kFanStep = -1.2;
+constexpr int kFannedFrames = 240;
 
 }  // namespace
 
-DropIcons::DropIcons(Game& game) : Widget(game), random_(game.random.fork()) {
+DropIcons::DropIcons(Game& game, DropStyle style)
+    : Widget(game), style_(style), random_(game.random.fork()) {
     name = "drops";
 }
 
-void DropIcons::toss(std::string_view item_image, Point from) {
-    flying_.push_back({.image = addItemImage(canvas(), item_image, from, kIconScale),
-                       .speed = random_.between(kSlowest, kFastest),
-                       .drift = random_.between(0, kMostDrift),
-                       .landingLine = std::min(from.y + kFallDepth, kLowestLine)});
+void DropIcons::toss(std::string_view item_image, Point from, int number) {
+    Icon icon{.image = addItemImage(canvas(), item_image, from, kIconScale),
+              .speed = random_.between(kSlowest, kFastest),
+              .drift = static_cast<double>(random_.between(0, kMostDrift)),
+              .landingLine = std::min(from.y + kFallDepth, kLowestLine)};
+    if (style_ != DropStyle::Collected) {
+        icon.landingLine = kFloorLine;
+        icon.image->setScale(style_ == DropStyle::Fanned ? kFannedScale : 1);
+        canvas().button(icon.image, [image = icon.image] { image->remove(); }, {.bounce = false});
+    }
+    if (style_ == DropStyle::Fanned) {
+        icon.drift = kFanStep * number;
+    }
+    icons_.push_back(icon);
 }
 
 void DropIcons::step() {
-    std::erase_if(flying_, [this](Icon& icon) { return !fly(icon); });
+    std::erase_if(icons_, [this](Icon& icon) { return !icon.image || !advance(icon); });
 }
 
-bool DropIcons::fly(Icon& icon) {
-    icon.image->moveBy({icon.speed * std::cos(kTossAngle) + icon.drift,
-                        icon.speed * std::sin(kTossAngle) + kGravity * icon.age - kLift});
-    icon.image->rotation += static_cast<float>(icon.speed);
-    ++icon.age;
-    if (icon.image->y < icon.landingLine) {
-        return true;
+bool DropIcons::advance(Icon& icon) {
+    if (style_ == DropStyle::Fanned && icon.age == kFannedFrames) {
+        icon.image.remove();
+        return false;
     }
+    if (!icon.landed) {
+        icon.image->moveBy({icon.speed * std::cos(kTossAngle) + icon.drift,
+                            icon.speed * std::sin(kTossAngle) + kGravity * icon.age - kLift});
+        icon.image->rotation += static_cast<float>(icon.speed);
+        icon.landed = icon.image->y >= icon.landingLine;
+    }
+    ++icon.age;
+    if (icon.landed && style_ == DropStyle::Collected) {
+        collect(icon);
+        return false;
+    }
+    return true;
+}
+
+void DropIcons::collect(const Icon& icon) {
     scope().tween(icon.image, {.x = game_.screen.scx,
                                .y = kAboveScreen,
                                .time = kFlightTime,
                                .delay = kRestTime,
                                .removeAtEnd = true});
-    return false;
 }
 
 }  // namespace brimhold::battle

@@ -1,9 +1,10 @@
-// The items that leap out of a dying monster, lie on the ground for a moment and fly off.
+// The items that leap out of a dying monster and fall to the ground.
 #pragma once
 
 #include <string_view>
 #include <vector>
 
+#include "battle/scene/battle_settings.h"
 #include "core/random.h"
 #include "shell/toolkit/widget.h"
 
@@ -11,9 +12,10 @@ namespace brimhold::battle {
 
 class DropIcons : public Widget {
 public:
-    explicit DropIcons(Game& game);
+    DropIcons(Game& game, DropStyle style);
 
-    void toss(std::string_view item_image, Point from);
+    // `number` counts the monster's drops, from 1.
+    void toss(std::string_view item_image, Point from, int number);
     // Once a frame.
     void step();
 
@@ -21,16 +23,19 @@ private:
     struct Icon {
         Handle<Node> image;
         int speed = 0;
-        int drift = 0;
+        double drift = 0;
         float landingLine = 0;
         int age = 1;  // Frames.
+        bool landed = false;
     };
 
-    // False once the icon has landed.
-    bool fly(Icon& icon);
+    // False once the icon needs no more steps.
+    bool advance(Icon& icon);
+    void collect(const Icon& icon);
 
+    DropStyle style_;
     Random random_;
-    std::vector<Icon> flying_;
+    std::vector<Icon> icons_;
 };
 
 }  // namespace brimhold::battle

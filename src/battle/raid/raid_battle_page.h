@@ -1,0 +1,46 @@
+// One attempt on a raid boss, whose HP all who attack it share. What counts is the damage.
+#pragma once
+
+#include "battle/scene/battle_page.h"
+#include "shell/routes/battle.h"
+
+namespace brimhold::battle {
+
+class CounterBox;
+
+class RaidBattlePage : public BattlePage {
+public:
+    RaidBattlePage(Game& game, const route::BattleRaid& params);
+
+    void getDmg(double totalDmg) override;
+
+private:
+    bool readRecord(const Json& record) override;
+    void onMissingRecord() override;
+    void setUpSides() override;
+    void open() override;
+    void finish(Outcome outcome) override;
+    void leaveForLobby() override;
+
+    void addNamePlate();
+    void dropBombs();
+    void showResult(bool won);
+    void retry(bool bomb);
+    void leave(bool defeated);
+
+    route::BattleRaid params_;
+    // Of the start record.
+    std::vector<Enemy> bosses_;
+    std::int64_t idx_ = 0;  // Names this attempt.
+    std::int64_t r_uid_ = 0;
+    int b_chapter_ = 1;
+    bool bomb_ = false;
+    std::int64_t bomb_gold_ = 0;
+
+    const combat::Unit* boss_ = nullptr;
+    double bombTotal_ = 0;
+    Canvas namePlate_;
+    Handle<CounterBox> damageBox_;
+};
+
+}  // namespace brimhold::battle

@@ -1,0 +1,103 @@
+#include "battle/raid/raid_result_popup.h"
+
+#include <algorithm>
+
+#include "battle/result/another_battle.h"
+#include "battle/result/result_overlay.h"
+#include "data/player_data.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/shop.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/top_bar/top_bar.h"
+#include "texts/battle.h"
+
+namespace brimhold::battle {
+namespace {
+
+namespace words = text::battle;
+
+// From the middle of the screen.
+constexpr float kButtonsY = 60;
+constexpr float kButtonPitch = 200;
+constexpr Point kBombPrice{-kButtonPitch, kButtonsY - 48};
+constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
+
+}  // namespace
+
+RaidResultPopup::RaidResultPopup(Game& game, Options options) : Widget(game), options_(std::move(options)) {
+    frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose});
+    if (!options_.won) {
+        game.topBar.topView(true);
+        addLossButtons();
+    }
+    addResultButton(
+        frame_, scope(),
+        {.label = words::kOk, .at = {options_.won ? 0 : kButtonPitch, kButtonsY}, .name = "leave"},
+        options_.onLeave);
+}
+
+void RaidResultPopup::addLossButtons() {
+    addResultButton(frame_, scope(),
+                    {.colour = "red",
+                     .label = words::kBombRetry,
+                     .at = {-kButtonPitch, kButtonsY},
+                     .price = kRetryPrice,
+                     .name = "retry_bomb"},
+                    [this] { retry(true); });
+    showBombPrice(options_.bomb_gold);
+    addResultButton(
+        frame_, scope(),
+        {.label = words::kPlainRetry, .at = {0, kButtonsY}, .price = kRetryPrice, .name = "retry"},
+        [this] { retry(false); });
+}
+
+void RaidResultPopup::showBombPrice(std::int64_t price) {
+    options_.bomb_gold = price;
+    bombPrice_.remove();
+    bombPrice_ = addPricePlate(frame_, {Currency::Gold, price}, kBombPrice);
+    bombPrice_->name = "bomb_price";
+}
+
+std::optional<Shortage> RaidResultPopup::shortage(bool bomb) const {
+    return shortageOf({.bomb = bomb,
+                       .bombPrice = options_.bomb_gold,
+                       .gold = game_.data.player->p_gold,
+                       .bp = getBp(game_)});
+}
+
+void RaidResultPopup::retry(bool bomb) {
+    const std::optional<Shortage> lack = wasRefused_ ? shortage(bomb) : std::nullopt;
+    if (lack == Shortage::Bp) {
+        offerShopFor(*lack);
+    } else if (lack == Shortage::Gold) {
+        game_.popups.notice(words::kNotEnoughGold);
+    } else {
+        api::raidList(game_, scope(),
+                      [this, bomb](const RaidListReply& reply) { retryIfListed(reply, bomb); });
+    }
+}
+
+void RaidResultPopup::retryIfListed(const RaidListReply& reply, bool bomb) {
+    const auto raid = std::ranges::find(reply.list, options_.r_uid, &RaidListReply::Raid::r_uid);
+    if (raid == reply.list.end()) {
+        game_.popups.notice(words::kRaidBossGone);
+        return;
+    }
+    showBombPrice(raid->bombatk);
+    if (const std::optional<Shortage> lack = shortage(bomb)) {
+        wasRefused_ = true;
+        offerShopFor(*lack);
+    } else {
+        options_.onRetry(bomb);
+    }
+}
+
+void RaidResultPopup::offerShopFor(Shortage lack) {
+    const TextId reason = lack == Shortage::Bp ? words::kNotEnoughBp : words::kNotEnoughGold;
+    game_.popups.confirm(scope(), twoLines(reason, words::kGoToShop), [this] {
+        game_.navigation.openOverlay(route::Market{}, slideUp(kShopSlide));
+    });
+}
+
+}  // namespace brimhold::battle

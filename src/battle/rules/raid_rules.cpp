@@ -1,0 +1,35 @@
+#include "battle/rules/raid_rules.h"
+
+#include <algorithm>
+
+#include "core/numbers.h"
+#include "core/random.h"
+
+namespace brimhold::battle {
+namespace {
+
+constexpr double kLeastBombShare = 0.05;
+constexpr double kMostBombShare = 0.10;
+
+}  // namespace
+
+int rollBombDamage(double maximumHp, Random& random) {
+    return random.between(ceilToInt(maximumHp * kLeastBombShare / kBombCount),
+                          ceilToInt(maximumHp * kMostBombShare / kBombCount));
+}
+
+std::int64_t raidDamage(double beginHp, double hpLeft) {
+    return std::max<std::int64_t>(0, toInt64(roundHalfUp(beginHp - hpLeft)));
+}
+
+std::optional<Shortage> shortageOf(const RetryTerms& terms) {
+    if (terms.bp < kRaidBp) {
+        return Shortage::Bp;
+    }
+    if (terms.bomb && terms.gold < terms.bombPrice) {
+        return Shortage::Gold;
+    }
+    return std::nullopt;
+}
+
+}  // namespace brimhold::battle
