@@ -34,8 +34,8 @@ Json enterRuin(Context& c) {
     pay(c, {RewardType::Ap, c.tables["NineInfo"].at(ruin).integer("use_ap")});
     c.state<RuinsRun>().idx = ruin;
     const Row& golem = golemOf(c, ruin);
-    const Json record = monsterRecord(c, monsterNamed(c.tables, golem.text("img")),
-                                      {.level = golem.integer("lv")});
+    const Json record =
+        monsterRecord(c, monsterNamed(c.tables, golem.text("img")), {.level = golem.integer("lv")});
     return fightReply(c, record, kNinePartySize);
 }
 

@@ -58,8 +58,9 @@ void playBombBanner(const Canvas& parent, Scope& scope, Action then) {
         banner.remove();
         then();
     };
-    scope.tween(banner.image("images/icon/battle_i_text_attack_bomb.png", {}, {.scale = 0.1F}),
-                {.scale = 1, .time = kBombBannerTime, .ease = Ease::OutElastic, .onComplete = done});
+    scope.tween(
+        banner.image("images/icon/battle_i_text_attack_bomb.png", {}, {.scale = 0.1F}),
+        {.scale = 1, .time = kBombBannerTime, .ease = Ease::OutElastic, .onComplete = done});
 }
 
 void playCastBanner(const Canvas& parent, Scope& scope, const Words& skillName) {

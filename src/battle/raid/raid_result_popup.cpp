@@ -25,7 +25,8 @@ constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
 
 }  // namespace
 
-RaidResultPopup::RaidResultPopup(Game& game, Options options) : Widget(game), options_(std::move(options)) {
+RaidResultPopup::RaidResultPopup(Game& game, Options options)
+    : Widget(game), options_(std::move(options)) {
     frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose});
     if (!options_.won) {
         game.topBar.topView(true);

@@ -20,6 +20,6 @@ Words twoLines(TextId first, TextId second);
 // Runs `go` at once, or after the player has accepted a full bag. When AP are short it offers the
 // shop with `apQuestion` instead. `drops` names the kinds that may drop, where they are known.
 void checkAnotherBattle(Game& game, Scope& scope, int ap, const Words& apQuestion, const Action& go,
- std::span<const int> drops = {});
+                        std::span<const int> drops = {});
 
 }  // namespace brimhold::battle

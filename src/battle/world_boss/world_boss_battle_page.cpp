@@ -66,8 +66,9 @@ void WorldBossBattlePage::finish(Outcome /*outcome*/) {
             reportBossGone(reply.prev_rank);
         }
     };
-    reportResult(
-        [&] { api::worldBossEnd(game_, scope(), score, params_.w_idx, {granted, orLeave()}); });
+    reportResult([&] {
+        api::worldBossEnd(game_, scope(), score, params_.w_idx, {granted, orLeave()});
+    });
 }
 
 void WorldBossBattlePage::showResult(std::int64_t score) {
