@@ -26,6 +26,12 @@ constexpr Point kQuantityLabel{-95, -50};
 constexpr float kQuantityLabelWidth = 90;
 constexpr Point kCountBox{45, -50};
 constexpr Size kCountBoxSize{80, 30};
+constexpr Point kQuantityLift{0, -14};  // Both make room for the price's own line.
+constexpr Point kStepsDrop{0, 22};
+constexpr Point kPriceLabel{-95, -24};
+constexpr Point kPriceBox{75, -24};
+constexpr Size kPriceBoxSize{140, 30};
+constexpr Point kCoinInBox{24, -24};
 constexpr Point kFirstStep{-60, 8};
 constexpr float kStepPitch = 86;
 constexpr Point kSell{-85, 97};
@@ -60,9 +66,8 @@ public:
                        .name = "title"});
         window().image("images/icon/box_take_item.png", kItemBox);
         addItemImage(window(), options_.item.item_image, kItemBox);
-        const bool single = options_.item.item_num <= 1;
-        price_ = addGoldPrice(window(), options_.item.item_price, single ? kCoinOfSingle : kCoin,
-                              20, palette::kGold);
+        const bool single = options_.item.item_num <= 1 && !options_.singleQuestion.empty();
+        addPrice(single ? kCoinOfSingle : kCoin);
         if (single) {
             addLine(options_.singleName, kSingleName, kSingleWidth);
             addLine(options_.singleQuestion, kSingleQuestion, kSingleWidth);
@@ -86,13 +91,24 @@ private:
                                 std::move(action), {.name = std::move(name)});
     }
 
+    void addPrice(Point coin) {
+        if (!options_.priceLabel.empty()) {
+            addLine(options_.priceLabel, kPriceLabel, kQuantityLabelWidth);
+            window().rect(kPriceBox, kPriceBoxSize, kBlack, {.cornerRadius = 10});
+            coin = kCoinInBox;
+        }
+        price_ = addGoldPrice(window(), options_.item.item_price, coin, 20, palette::kGold);
+    }
+
     void addQuantity() {
-        addLine(options_.quantityLabel, kQuantityLabel, kQuantityLabelWidth);
-        window().rect(kCountBox, kCountBoxSize, kBlack, {.cornerRadius = 10});
+        const bool twoLines = !options_.priceLabel.empty();
+        const Point lift = twoLines ? kQuantityLift : Point{};
+        addLine(options_.quantityLabel, kQuantityLabel + lift, kQuantityLabelWidth);
+        window().rect(kCountBox + lift, kCountBoxSize, kBlack, {.cornerRadius = 10});
         countText_ = window().text(
-            "", kCountBox,
+            "", kCountBox + lift,
             {.size = 20, .bold = true, .maxWidth = kCountBoxSize.width - 8, .name = "count"});
-        Point at = kFirstStep;
+        Point at = twoLines ? kFirstStep + kStepsDrop : kFirstStep;
         for (const int step : kSteps) {
             window().imageButton(fmt::format("images/button/button_{:+}.png", step), at,
                                  [this, step] { setCount(count_ + step); },
@@ -103,7 +119,7 @@ private:
     }
 
     void setCount(int count) {
-        count_ = std::clamp(count, 1, options_.item.item_num);
+        count_ = std::max(1, std::min(count, options_.item.item_num));
         countText_->setText(fmt::format("{} / {}", count_, options_.item.item_num));
         price_->setText(std::to_string(std::int64_t{options_.item.item_price} * count_));
     }

@@ -20,7 +20,9 @@ struct QuantityPopupOptions {
     Item item;
     Words heading;
     Words quantityLabel;
-    // The two lines that a stack of one shows in place of the quantity buttons.
+    Words priceLabel;  // With it the price gets a line of its own, under the quantity.
+    // The two lines that a stack of one shows in place of the quantity buttons. Without them it has
+    // the buttons too.
     Words singleName;
     Words singleQuestion;
     Words sell;

@@ -45,6 +45,8 @@ public:
     void onTap(const Handle<Node>& node, Action action);
     // Removes all cells. Call scrollTo() after refilling it, to keep or to reset the place.
     void clear();
+    // Until the next press on a cell, a tap beside the cells does nothing.
+    void forgetCell() { noted_ = {}; }
 
     int cellCount() const { return cellCount_; }
     // Cells count from 0.

@@ -1,0 +1,129 @@
+#include "items/dismantle/dismantle_page.h"
+
+#include <fmt/core.h>
+
+#include "common/items/item_tile.h"
+#include "common/widgets/reveal.h"
+#include "core/random.h"
+#include "data/player_data.h"
+#include "engine/time/timeline.h"
+#include "shell/sound/sound.h"
+#include "texts/item_dismantle.h"
+
+namespace brimhold::items {
+namespace {
+
+namespace label = text::item_dismantle;
+
+constexpr Point kSparkleCorner{200, 210};
+constexpr int kSparkleReach = 90;
+constexpr int kSparkleFrames = 61;
+
+constexpr Point kFirstDrop{86, 556};
+constexpr float kDropPitch = 200;
+// From a drop's picture.
+constexpr Point kDropName{46, -14};
+constexpr Point kDropCount{46, 14};
+constexpr float kDropNameWidth = 108;
+
+constexpr Millis kDropStagger = 100;
+constexpr Millis kDropShrinkTime = 300;
+constexpr Millis kBusyAfterDrops = 100;
+
+GearBenchSetup benchSetup() {
+    return {.look = {.workPanel = "images/layer/win_dismantle.png",
+                     .titleImage = "images/menu/title_dismatle.png",
+                     .help = HelpTopic::ItemDismantle},
+            .slotFrame = "images/layer/frame_icon_apart.png",
+            .lowestClass = ItemClass::Blue,
+            .work = label::kDismantle,
+            .noGear = label::kNoGear,
+            .selectSell = label::kSelectSell,
+            .sell = label::kSell,
+            .cancel = label::kCancel,
+            .nothingSelected = label::kNothingSelected,
+            .totalPrice = label::kTotalPrice,
+            .saleWarnings = {label::kHoldsJewel, label::kHoldsRare, label::kHoldsRare,
+                             label::kHoldsRare}};
+}
+
+}  // namespace
+
+DismantlePage::DismantlePage(Game& game, const route::ItemDismantle& route)
+    : GearBench(game, benchSetup(), route.item, route.itemUp) {}
+
+void DismantlePage::create() {
+    const Canvas bench = addGearBench();
+    drops_ = bench.group(kFirstDrop, "drops");
+    sparkles_ = bench.group(kSparkleCorner);
+    sparkles_->blend = Blend::Add;
+    start();
+}
+
+void DismantlePage::work(const Item& item) {
+    api::itemDismantle(game_, scope(), item.idx,
+                       [this](const DismantleReply& reply) { crumble(reply.drop); });
+}
+
+void DismantlePage::crumble(const std::vector<DismantleReply::Drop>& drops) {
+    game_.sound.ePlay("Torvel_focus");
+    workButton_.enable(false);
+    drops_->removeChildren();
+    const auto sparkle = [this, random = game_.random.fork(), frames = 0]() mutable {
+        addSparkle(random);
+        return ++frames == kSparkleFrames;
+    };
+    Timeline(scope())
+        .until(sparkle)
+        .then([this, drops] {
+            emptySlot();
+            showList();
+            showDrops(drops);
+        })
+        .wait(kBusyAfterDrops)
+        .then([blocker = blockInput(game_)]() mutable { blocker.remove(); })
+        .play();
+}
+
+void DismantlePage::addSparkle(Random& random) {
+    constexpr std::array kScales{0.7F, 0.8F, 0.9F, 1.0F};
+    const Point at{random.between(1, kSparkleReach), random.between(1, kSparkleReach)};
+    const auto sparkle = sparkles_.image("images/icon/twinkle.png", at);
+    sparkle->xScale = random.pick(kScales);
+    sparkle->yScale = random.pick(kScales);
+    scope().tween(sparkle, {.y = at.y + random.between(80, 90),
+                            .rotation = random.between(1, 180),
+                            .alpha = 0.1F,
+                            .time = 500,
+                            .removeAtEnd = true});
+}
+
+void DismantlePage::showDrops(const std::vector<DismantleReply::Drop>& drops) {
+    for (int place = 0; place < std::ssize(drops); ++place) {
+        addDrop(drops[place], place);
+        game_.sound.ePlay("Made_option");
+    }
+    if (drops.size() > 1) {
+        scope().after(kDropShrinkTime, [this] { game_.sound.ePlay("Made_option"); });
+    }
+}
+
+void DismantlePage::addDrop(const DismantleReply::Drop& drop, int place) {
+    const ItemSpec* kind = game_.data.specs.itemInfo(drop.id);
+    if (kind == nullptr) {
+        return;
+    }
+    const Canvas entry = drops_.group({kDropPitch * place, 0}, fmt::format("drop_{}", place + 1));
+    scope().tween(addItemImage(entry, kind->item_image, {}, 1.5F),
+                  {.scale = 1,
+                   .time = kDropShrinkTime,
+                   .delay = kDropStagger * (place + 1),
+                   .ease = Ease::OutExpo});
+    entry.text(
+        kind->name, kDropName,
+        {.size = 15, .align = Align::Left, .fill = palette::kCream, .maxWidth = kDropNameWidth});
+    entry.text(fmt::format("x{}", drop.num), kDropCount,
+               {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGold});
+}
+
+}  // namespace brimhold::items

@@ -1,0 +1,99 @@
+#include "items/draw/offer_card.h"
+
+#include <fmt/core.h>
+
+#include "shell/language/texts.h"
+#include "shell/top_bar/server_clock.h"
+#include "texts/item_gacha.h"
+
+namespace brimhold::items {
+namespace {
+
+namespace label = text::item_gacha;
+
+// From the middle of the card.
+constexpr Point kTitle{0, -174};
+constexpr float kTitleWidth = 180;
+constexpr Point kSaleTag{-120, -174};
+constexpr Point kPicture{0, -46};
+constexpr Point kCountdown{0, 56};
+constexpr Size kCountdownSize{100, 25};
+constexpr Point kDescription{0, 88};
+constexpr float kDescriptionWidth = 270;
+constexpr Point kTenButton{70, 140};
+constexpr float kCountY = 181;
+
+// From the middle of a button.
+constexpr Point kCurrency{-42, 0};
+constexpr Point kPrice{15, 0};
+constexpr float kPriceWidth = 78;
+
+Words wordsFor(std::span<const TextId> list, int sub_type) {
+    return sub_type >= 1 && sub_type <= std::ssize(list) ? Words(list[sub_type - 1]) : Words();
+}
+
+}  // namespace
+
+OfferCard::OfferCard(Game& game, const DrawOffer& offer, std::function<void(DrawSize)> onBuy)
+    : Widget(game), offer_(offer), onBuy_(std::move(onBuy)), countdown_(game, scope()) {
+    const Canvas card = canvas();
+    card.image("images/layer/win_hire_02.png");
+    card.text(wordsFor(label::kChoiceHeroItem, offer.sub_type), kTitle,
+              {.size = 22, .bold = true, .maxWidth = kTitleWidth, .outline = 2});
+    card.image(fmt::format("images/icon/box_making_hero_item0{}.png", offer.sub_type), kPicture);
+    card.text(wordsFor(label::kChoiceHeroItemone, offer.sub_type), kDescription,
+              {.size = 17, .maxWidth = kDescriptionWidth});
+    addButton(DrawSize::Single, -kTenButton.x);
+    addButton(DrawSize::Ten, kTenButton.x);
+    showPrices();
+
+    const ServerSeconds now = game.serverClock.t();
+    if (offer.isOnSale(now)) {
+        startSale();
+    } else if (now < offer.sale_end) {
+        // The card must never show another price than a tap would ask for.
+        saleWatch_ = scope().eachFrame([this] {
+            if (offer_.isOnSale(game_.serverClock.t())) {
+                saleWatch_.cancel();
+                startSale();
+            }
+        });
+    }
+}
+
+void OfferCard::addButton(DrawSize size, float x) {
+    const Canvas face = canvas().on(canvas().labelledButton(
+        {}, {x, kTenButton.y}, [this, size] { onBuy_(size); },
+        {.sound = Click::Out, .inList = true, .name = fmt::format("draw_{}", codeOf(size))}));
+    if (const auto currency = offer_.currency()) {
+        face.image(
+            currency == Currency::Ruby ? "images/icon/icon_ruby.png" : "images/icon/icon_gold.png",
+            kCurrency, {.scale = 0.85F});
+    }
+    prices_[size] =
+        face.text("", kPrice, {.size = 24, .bold = true, .maxWidth = kPriceWidth, .outline = 2});
+    canvas().text(game_.texts(label::kDrawCount, codeOf(size)), {x, kCountY}, {.size = 20});
+}
+
+void OfferCard::showPrices() {
+    for (const auto& [size, text] : prices_) {
+        text->setText(std::to_string(offer_.priceOf(size, game_.serverClock.t())));
+    }
+}
+
+void OfferCard::startSale() {
+    showPrices();
+    const Canvas sale = canvas().group({}, "sale");
+    sale.image("images/icon/tag_sale.png", kSaleTag);
+    sale.rect(kCountdown, kCountdownSize, kBlack, {.cornerRadius = 10});
+    countdown_.add(
+        {.end = offer_.sale_end,
+         .label = sale.text("", kCountdown, {.size = 16, .maxWidth = kCountdownSize.width - 8}),
+         .format = saleTimeLeft,
+         .onExpiry = [this, sale] {
+             sale->remove();
+             showPrices();
+         }});
+}
+
+}  // namespace brimhold::items

@@ -1,0 +1,108 @@
+#include "items/workbench/api.h"
+
+#include "data/player_data.h"
+#include "shell/analytics.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::items {
+namespace {
+
+struct SaleReply {
+    Json personal;
+    BRIMHOLD_FIELDS(personal)
+};
+
+// An empty stack would go on taking a place in the bag, so it is deleted.
+void storeStonesLeft(Items& bag, const Json& resource) {
+    std::optional<Item> stack = bag.find(resource["idx"].asInt());
+    if (!stack) {
+        return;
+    }
+    stack->item_num = resource["count"].asInt(stack->item_num);
+    if (stack->item_num > 0) {
+        bag.update(*stack);
+    } else {
+        bag.deleteItemIdx(stack->idx);
+    }
+}
+
+}  // namespace
+
+void DismantleReply::Drop::fields(Fields& f) {
+    id = f.find("item")[0]["id"].asInt();
+    f("num", num);
+}
+
+void JewelReply::fields(Fields& f) {
+    f("delete", deleted);
+    BRIMHOLD_EACH_FIELD(f, item, complete)
+    // After a failure this may be anything, even a flag.
+    const Json& jewel = f.find("get_item");
+    get_item = {jewel["item_level"].asInt(), jewel["name"].asText(), jewel["item_image"].asText()};
+}
+
+void api::upgradeItem(Game& game, Scope& scope, int idx, bool luckyStone,
+                      Handler<EnhanceReply> handler) {
+    game.analytics.logEvent("ITEM UPGRADE", Json::object({{"useLuckystone", luckyStone}}));
+    const auto store = [&game](const EnhanceReply& reply) {
+        game.data.items.setItem(reply.item);
+        storeStonesLeft(game.data.items, reply.resource);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<EnhanceReply>(scope,
+                                {.url = "/game/item/upgradeItem_new",
+                                 .data = {{"idx", idx}, {"e_idx", luckyStone}},
+                                 .store = store},
+                                std::move(handler));
+}
+
+void api::itemDismantle(Game& game, Scope& scope, int idx, Handler<DismantleReply> handler) {
+    const auto store = [&game, idx](const DismantleReply& reply) {
+        game.data.items.deleteItemIdx(idx);
+        game.data.items.setItem(reply.item);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<DismantleReply>(
+        scope, {.url = "/game/item/itemDismantle_new", .data = {{"idx", idx}}, .store = store},
+        std::move(handler));
+}
+
+void api::jewelEnhance(Game& game, Scope& scope, int target, std::span<const int> picks,
+                       Handler<JewelReply> handler) {
+    Json pieces = Json::object();
+    for (const int idx : picks) {
+        pieces.set(std::to_string(idx), std::ranges::count(picks, idx));
+    }
+    const auto store = [&game](const JewelReply& reply) {
+        game.data.items.deleteItemIdx(reply.deleted);
+        game.data.items.setItem(reply.item);
+    };
+    game.net.send<JewelReply>(scope,
+                              {.url = "/game/item/jewelEnhance_new",
+                               .data = {{"j_target", target}, {"j_resource", pieces}},
+                               .store = store},
+                              std::move(handler));
+}
+
+void api::sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handler<> handler) {
+    Json counts = Json::object();
+    std::vector<int> sold;
+    for (const Item& item : goods) {
+        // The server expects a stack's count as text.
+        const bool isStack = item.item_inven_type != InventoryTab::Equipment;
+        counts.set(std::to_string(item.idx),
+                   isStack ? Json(std::to_string(item.item_num)) : Json(1));
+        sold.push_back(item.idx);
+    }
+    game.analytics.logEvent("ITEM SELL", Json::object({{"item", counts}}));
+    const auto store = [&game, sold](const SaleReply& reply) {
+        game.data.items.deleteItemIdx(sold);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<SaleReply>(
+        scope, {.url = "/game/item/item_sell", .data = {{"item", counts}}, .store = store},
+        {[action = std::move(handler.action)] { action({}); }, std::move(handler.setbacks)});
+}
+
+}  // namespace brimhold::items

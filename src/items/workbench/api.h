@@ -1,0 +1,77 @@
+// The requests of the forge's workbenches: enhancing, dismantling, merging jewels and bulk sales.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "data/player/item.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+class Scope;
+struct Game;
+}  // namespace brimhold
+
+namespace brimhold::items {
+
+enum class BonusStat {
+    None,
+    Critical,
+    CriticalDamage,
+    Dodge,
+    Speed,
+    Attack,
+    Defence,
+    Mp,
+    Hp,
+    Accuracy
+};
+
+struct EnhanceReply {
+    Json item;
+    Json resource;  // The idx and the count of what is left of the lucky stones.
+    Json personal;
+    BonusStat addStat = BonusStat::None;
+    std::string addVal;
+    BRIMHOLD_FIELDS(item, resource, personal, addStat, addVal)
+};
+
+struct DismantleReply {
+    struct Drop {
+        int id = 0;
+        int num = 0;
+        void fields(Fields& f);
+    };
+
+    Json item;
+    std::vector<Drop> drop;
+    Json personal;
+    BRIMHOLD_FIELDS(item, drop, personal)
+};
+
+struct JewelReply {
+    struct Jewel {
+        int item_level = 0;
+        std::string name;
+        std::string item_image;
+    };
+
+    Json deleted;
+    Json item;
+    bool complete = false;
+    Jewel get_item;
+    void fields(Fields& f);
+};
+
+namespace api {
+
+void upgradeItem(Game& game, Scope& scope, int idx, bool luckyStone, Handler<EnhanceReply> handler);
+void itemDismantle(Game& game, Scope& scope, int idx, Handler<DismantleReply> handler);
+// `picks` has a stack's idx once for each piece that is taken from it.
+void jewelEnhance(Game& game, Scope& scope, int target, std::span<const int> picks,
+                  Handler<JewelReply> handler);
+// Sells pieces of gear, or whole stacks of jewels.
+void sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handler<> handler);
+
+}  // namespace api
+}  // namespace brimhold::items

@@ -1,0 +1,54 @@
+#include "items/workbench/stock.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/numbers.h"
+
+namespace brimhold::items {
+namespace {
+
+// Classes and levels descend, so the other item's stand in their place.
+auto orderKey(const Item& item, const Item& other) {
+    using std::to_string;
+    return std::tuple(other.item_class, to_string(other.item_level), to_string(item.item_kind_type),
+                      to_string(item.upgrade), to_string(item.update_date));
+}
+
+SaleRisk riskOf(const Item& item) {
+    if (std::ranges::any_of(item.j_list, [](int jewel) { return jewel != 0; })) {
+        return SaleRisk::Jewel;
+    }
+    if (item.item_class >= ItemClass::Blue) {
+        return SaleRisk::Rare;
+    }
+    return item.upgrade != 0 ? SaleRisk::Enhanced : SaleRisk::None;
+}
+
+}  // namespace
+
+std::vector<Item> listGear(std::vector<Item> gear, ItemClass lowest) {
+    std::erase_if(gear, [lowest](const Item& item) { return item.item_class < lowest; });
+    std::ranges::stable_sort(
+        gear, [](const Item& a, const Item& b) { return orderKey(a, b) < orderKey(b, a); });
+    return gear;
+}
+
+SaleRisk saleRisk(std::span<const Item> goods) {
+    SaleRisk risk = SaleRisk::None;
+    for (const Item& item : goods) {
+        risk = std::min(risk, riskOf(item));
+    }
+    return risk;
+}
+
+std::int64_t saleTotal(std::span<const Item> goods) {
+    double total = 0;
+    for (const Item& item : goods) {
+        const bool isStack = item.item_inven_type != InventoryTab::Equipment;
+        total += static_cast<double>(item.item_price) * (isStack ? item.item_num : 1);
+    }
+    return toInt64(total);
+}
+
+}  // namespace brimhold::items
