@@ -1,8 +1,120 @@
 // The gift box.
+#include "core/text.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {
+namespace {
 
-void addMailArea(Areas& /*areas*/) {}
+constexpr int kLettersOnPage = 10;
+constexpr int kMostLetters = 200;
+constexpr ServerSeconds kKeptFor = 3 * 24 * 3600;
+
+enum Picture { kExploration = 2, kSecondRank, kFirstRank, kAp, kThirdRank };
+
+// The box holds its letters oldest first.
+void discardOld(Context& c) {
+    std::vector<Letter>& mail = c.account.mail;
+    std::erase_if(mail, [&c](const Letter& letter) { return letter.dt_reg + kKeptFor <= c.now; });
+    if (std::ssize(mail) > kMostLetters) {
+        mail.erase(mail.begin(), mail.end() - kMostLetters);
+    }
+}
+
+std::string giftText(const Context& c, const Goods& gift) {
+    const std::string amount = numberFormat(gift.amount);
+    if (gift.type == RewardType::Item) {
+        return c.tables["Item"].at(gift.itemId).text("name", c.language) + " x" + amount;
+    }
+    return c.message(fmt::format("mail.gift{}", codeOf(gift.type)), amount);
+}
+
+Json wireLetter(const Context& c, const Letter& letter) {
+    const std::string subject = c.message(letter.subject, letter.argument);
+    return Json::object({{"m_idx", std::to_string(letter.m_idx)},
+                         {"subject_type", std::to_string(letter.subject_type)},
+                         {"subject_img", letter.subject_img},
+                         {"subject_txt", subject + "\n" + giftText(c, letter.gift)},
+                         {"dt_reg", letter.dt_reg},
+                         {"gift_type", codeOf(letter.gift.type)},
+                         {"gift_amount", letter.gift.amount}});
+}
+
+// The page that the request names, or the last one; the newest letter comes first.
+Json listPage(Context& c) {
+    discardOld(c);
+    const std::vector<Letter>& mail = c.account.mail;
+    const int count = static_cast<int>(mail.size());
+    const int pages = (count + kLettersOnPage - 1) / kLettersOnPage;
+    const int page = std::clamp(c.form.integer("page"), 1, std::max(1, pages));
+    Json letters = Json::list();
+    for (int at = (page - 1) * kLettersOnPage; at < std::min(count, page * kLettersOnPage); ++at) {
+        letters.push(wireLetter(c, mail[count - 1 - at]));
+    }
+    return Json::object({{"mail", letters}, {"count", count}, {"total", pages}, {"page", page}});
+}
+
+Goods open(Context& c, int m_idx) {
+    const auto letter = std::ranges::find(c.account.mail, m_idx, &Letter::m_idx);
+    if (letter == c.account.mail.end()) {
+        c.refuse("alreadyTaken");
+    }
+    const Goods gift = letter->gift;
+    c.account.mail.erase(letter);
+    grant(c, gift);
+    return gift;
+}
+
+Json receive(Context& c) {
+    const std::vector<int> keys = c.form.integers("idx");
+    const bool hadRoom = freeBagPlaces(c.account) > 0;
+    Goods gift;
+    for (const int m_idx : keys) {
+        gift = open(c, m_idx);
+        if (gift.type == RewardType::Item && !hadRoom) {
+            c.refuse("bagFull");
+        }
+    }
+    Json reply = Json::object({{"getItem", changedItems(c)}, {"maillist", listPage(c)}});
+    if (keys.size() == 1) {
+        reply.set("itemType", Json::list({codeOf(gift.type)}));
+        if (gift.type != RewardType::Item) {
+            reply.set("getItem", Json::list({gift.amount}));
+        }
+    }
+    return reply.set("personal", personal(c));
+}
+
+void sendVeteranMail(Context& c) {
+    const Letter letters[] = {
+        {.subject = "mail.rank",
+         .argument = "3",
+         .gift = {RewardType::Honor, 150},
+         .subject_type = kThirdRank},
+        {.subject = "mail.rank",
+         .argument = "2",
+         .gift = {RewardType::Ruby, 30},
+         .subject_type = kSecondRank},
+        {.subject = "mail.rank",
+         .argument = "1",
+         .gift = {RewardType::Ruby, 50},
+         .subject_type = kFirstRank},
+        {.subject = "mail.found",
+         .gift = {RewardType::Item, 2, kSweepTicket},
+         .subject_type = kExploration},
+        {.subject = "mail.rest", .gift = {RewardType::Ap, 20}, .subject_type = kAp},
+    };
+    for (const Letter& letter : letters) {
+        sendMail(c, letter);
+    }
+}
+
+}  // namespace
+
+void addMailArea(Areas& areas) {
+    areas.on("/game/mail/", listPage);
+    areas.on("/game/mail/getMail_new", receive);
+    areas.onNewDay.push_back(discardOld);
+    areas.onVeteran.push_back(sendVeteranMail);
+}
 
 }  // namespace brimhold::standin

@@ -15,6 +15,9 @@ constexpr float kSmallItemScale = 0.5F;
 // Spirit has no small icon of its own.
 constexpr float kSmallSpiritScale = 0.7F;
 
+// For a table that promises an item without naming it.
+constexpr std::string_view kAnyItemIcon = "images/icon/아이템.png";
+
 struct RewardLook {
     RewardType type;
     std::array<std::string_view, 3> icons;  // In the order of RewardArt.
@@ -51,6 +54,9 @@ Handle<Image> addRewardIcon(const Canvas& parent, const Reward& reward, Point at
     const bool small = art == RewardArt::Small;
     if (const ItemSpec* item = itemOf(parent.game(), reward)) {
         return addItemImage(parent, item->item_image, at, small ? scale * kSmallItemScale : scale);
+    }
+    if (reward.type == RewardType::Item && reward.itemId == 0) {
+        return parent.image(kAnyItemIcon, at, {.scale = scale});
     }
     if (small && reward.type == RewardType::Spirit) {
         scale *= kSmallSpiritScale;

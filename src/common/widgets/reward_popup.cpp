@@ -10,8 +10,9 @@ constexpr Size kPanelSize{348, 376};
 constexpr Point kTitle{0, -130};
 constexpr Point kOk{0, 130};
 constexpr float kTitleWidth = 290;
-constexpr float kPrizePitch = 120;
+constexpr float kPrizePitch = 140;
 constexpr float kAmountBelowPrize = 68;
+constexpr Millis kSlowestOfSeveral = 6000;
 constexpr float kGlowScale = 0.9F;
 constexpr Fill kTitleGradient{kWhite, palette::kYellow};
 
@@ -22,7 +23,11 @@ void addPrize(const Canvas& prize, const Reward& reward, const RewardPopupOption
     addRewardIcon(prize, reward, {}, options.art);
     const std::string amount = std::to_string(reward.amount);
     prize.text(options.groupDigits ? numberFormat(amount) : amount, {0, kAmountBelowPrize},
-               {.size = 24, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kPrizePitch, .outline = 2});
+               {.size = 24,
+                .bold = true,
+                .fill = palette::kGoldGradient,
+                .maxWidth = kPrizePitch,
+                .outline = 2});
 }
 
 void addOk(const Canvas& window, const Words& label, const Action& close) {
@@ -37,23 +42,37 @@ void addOk(const Canvas& window, const Words& label, const Action& close) {
 }  // namespace
 
 Handle<Modal> openRewardPopup(Game& game, RewardPopupOptions options) {
-    const auto popup = openModal(game, {.frame = "images/layer/popup_guide_reward.png", .size = kPanelSize,
-                                        .dim = options.dim, .back = options.back,
-                                        .onClose = std::move(options.onClose), .name = "reward_popup"});
+    const auto popup = openModal(game, {.frame = "images/layer/popup_guide_reward.png",
+                                        .size = kPanelSize,
+                                        .dim = options.dim,
+                                        .back = options.back,
+                                        .onClose = std::move(options.onClose),
+                                        .name = "reward_popup"});
     const Canvas window = popup->window();
     addTurningGlow(window, {}, {.scale = kGlowScale});
     if (options.titleImage.empty()) {
-        window.text(options.title, kTitle, {.size = 24, .bold = true, .fill = kTitleGradient,
-                                            .maxWidth = kTitleWidth, .outline = 2, .name = "title"});
+        window.text(options.title, kTitle,
+                    {.size = 24,
+                     .bold = true,
+                     .fill = kTitleGradient,
+                     .maxWidth = kTitleWidth,
+                     .outline = 2,
+                     .name = "title"});
     } else {
         window.image(options.titleImage, kTitle);
     }
+    const bool several = options.rewards.size() > 1;
     float x = -kPrizePitch * (static_cast<float>(options.rewards.size()) - 1) / 2;
     for (const Reward& reward : options.rewards) {
         addPrize(window.group({x, 0}), reward, options);
+        if (several) {
+            addFadingTwinkles(window, {x, 0}, {.longest = kSlowestOfSeveral});
+        }
         x += kPrizePitch;
     }
-    addFadingTwinkles(window, {});
+    if (!several) {
+        addFadingTwinkles(window, {});
+    }
     addOk(window, options.okText, popup->closer());
     return popup;
 }

@@ -1,0 +1,130 @@
+// The requests of the shop, the gift box, the achievements and the daily missions.
+#pragma once
+
+#include <map>
+
+#include "data/player/item.h"
+#include "shell/net/request.h"
+#include "shop/rules/achievements.h"
+#include "shop/rules/draws.h"
+#include "shop/rules/mails.h"
+#include "shop/rules/missions.h"
+#include "shop/rules/products.h"
+
+namespace brimhold {
+struct Game;
+class Scope;
+}  // namespace brimhold
+
+namespace brimhold::shop {
+
+// The left and the right box of a draw tab.
+using DrawOffers = std::array<DrawOffer, 2>;
+
+struct ShopList {
+    // Both by the number of the tab.
+    std::map<int, std::vector<ShopProduct>> products;
+    std::map<int, DrawOffers> offers;
+    bool freegacha = false;
+
+    void fields(Fields& f);
+};
+
+struct PurchaseReply {
+    std::string msg;
+    Json personal;
+    Json item;
+    BRIMHOLD_FIELDS(msg, personal, item)
+};
+
+struct Prize {
+    std::string msg;  // Its name.
+    Json item;
+    std::string img;
+    std::string imgType;
+    std::string num;
+    std::string msgtext;
+    BRIMHOLD_FIELDS(msg, item, img, imgType, num, msgtext)
+
+    bool isItem() const { return item.isObject(); }
+    bool isServerArt() const { return imgType == "s"; }
+    // The bare name of server art, or else the path of an icon.
+    std::string picture() const { return (isServerArt() ? "" : "images/icon/") + img + ".png"; }
+};
+
+struct DrawReply {
+    std::vector<Prize> prizes;
+    Json personal;
+
+    void fields(Fields& f);
+};
+
+struct FameReply {
+    int fame = 0;
+    double multiplication = 0;
+    Json personal;
+    BRIMHOLD_FIELDS(fame, multiplication, personal)
+};
+
+struct MailReply {
+    bool error = false;
+    std::string msg;
+    Json getItem;  // A list of items, or of one amount.
+    std::vector<RewardType> itemType;
+    Json personal;
+    MailList maillist;
+    BRIMHOLD_FIELDS(error, msg, getItem, itemType, personal, maillist)
+
+    bool bringsAnything() const { return !getItem.empty(); }
+    std::int64_t amount() const { return getItem[0].asInt64(); }
+    Item item(const Specs& specs) const { return readItem(getItem[0], specs); }
+};
+
+struct AchievementList {
+    std::vector<AchievementRecord> list;
+    BRIMHOLD_FIELDS(list)
+};
+
+struct ClaimReply {
+    Json personal;
+    DailyMissionState myData;  // After the claim of a mission.
+    BRIMHOLD_FIELDS(personal, myData)
+};
+
+struct PassReply {
+    bool is_month_buff = false;  // Paid.
+    std::string msg;
+    std::optional<int> p_ruby;
+    int is_month_reward = 0;
+    int r_ruby = 0;
+    BRIMHOLD_FIELDS(is_month_buff, msg, p_ruby, is_month_reward, r_ruby)
+};
+
+namespace api {
+
+void getShopList(Game& game, Scope& scope, Handler<ShopList> handler);
+void buyItemShop(Game& game, Scope& scope, int s_idx, int quantity, Handler<PurchaseReply> handler);
+void gachaShop(Game& game, Scope& scope, DrawKind kind, Draws draws, Handler<DrawReply> handler);
+void rollFame(Game& game, Scope& scope, Handler<FameReply> handler);
+void multiplyFame(Game& game, Scope& scope, int held, Handler<FameReply> handler);
+
+// The first page, whose count goes into the player record.
+void openMailbox(Game& game, Scope& scope, Handler<MailList> handler);
+void mailList(Game& game, Scope& scope, int page, Handler<MailList> handler);
+// The handlers of these two also hear a refusal, which may have brought some of the items.
+void getMail(Game& game, Scope& scope, const Mail& mail, int page, Handler<MailReply> handler);
+void getMails(Game& game, Scope& scope, std::span<const Mail> mails, int page,
+              Handler<MailReply> handler);
+
+void achList(Game& game, Scope& scope, Handler<AchievementList> handler);
+void achCompleteList(Game& game, Scope& scope, Handler<AchievementList> handler);
+// Also unlocks it in the platform's game service.
+void achComplete(Game& game, Scope& scope, const AchievementRecord& achievement,
+                 Handler<ClaimReply> handler);
+
+void getMyDailyMission(Game& game, Scope& scope, Handler<DailyMissionState> handler);
+void getDailyMissionReward(Game& game, Scope& scope, int number, Handler<ClaimReply> handler);
+void monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler);
+
+}  // namespace api
+}  // namespace brimhold::shop

@@ -1,0 +1,193 @@
+#include "shop/gifts/gift_box_page.h"
+
+#include <fmt/core.h>
+
+#include "data/player_data.h"
+#include "engine/input/touch.h"
+#include "shell/net/art_download.h"
+#include "shell/popups/popups.h"
+#include "shell/sound/sound.h"
+#include "shell/toolkit/sheets.h"
+#include "shell/top_bar/top_bar.h"
+#include "shop/gifts/gift_banner.h"
+#include "shop/gifts/mail_tile.h"
+#include "texts/gift_box.h"
+
+namespace brimhold::shop {
+namespace {
+
+namespace words = text::gift_box;
+
+constexpr Point kNote{480, 104};
+constexpr float kNoteWidth = 480;
+constexpr Point kCount{806, 102};
+constexpr Box kList{44, 140, 916, 540};
+constexpr Size kWellSize{884, 412};
+constexpr Size kTilePitch{425, 120};
+constexpr Point kNoLetters{436, 90};
+
+constexpr float kFooterY = 578;
+constexpr Point kPager{400, kFooterY};
+constexpr float kNumberBesideSlash = 34;
+constexpr float kDigitPitch = 20;
+constexpr Point kReceiveAll{826, kFooterY};
+
+constexpr float kPressedScale = 1.5F;
+constexpr Millis kBounceTime = 500;
+
+struct PageButton {
+    std::string_view image;
+    float x;  // From the slash.
+    int step;
+};
+
+constexpr PageButton kPageButtons[] = {{"images/icon/button_left_02.png", -160, -5},
+                                       {"images/icon/button_left_01.png", -96, -1},
+                                       {"images/icon/button_right_01.png", 96, 1},
+                                       {"images/icon/button_right_02.png", 160, 5}};
+
+std::vector<ArtFile> subjectArt(const MailList& list) {
+    std::vector<ArtFile> files;
+    for (const Mail& mail : list.mail) {
+        if (!mail.subject_img.empty()) {
+            files.push_back({mail.subject_img, "raid"});
+        }
+    }
+    return files;
+}
+
+}  // namespace
+
+void GiftBoxPage::create() {
+    const Canvas window = addWindow({.titleImage = "images/menu/title_giftBox.png", .dim = 0.5F});
+    window.text(words::kLetterText, kNote,
+                {.size = 18, .fill = palette::kMuted, .maxWidth = kNoteWidth});
+    window.image("images/icon/btn_back.png", kCount);
+    count_ = window.text({}, kCount, {.size = 24, .bold = true, .name = "count"});
+    window.image("images/layer/win_in.png", kList.center(), {.size = kWellSize});
+    tiles_ = window->add<TapList>(
+        game_, TapListOptions{.area = kList, .pitch = kTilePitch, .lanes = 2, .scrollBar = true});
+    addFooter(window);
+    api::openMailbox(game_, scope(), [this](const MailList& reply) { take(reply, 1); });
+}
+
+void GiftBoxPage::enter() {
+    game_.topBar.topView(true);
+}
+
+void GiftBoxPage::addFooter(const Canvas& window) {
+    for (const PageButton& button : kPageButtons) {
+        window.imageButton(button.image, kPager + Point{button.x, 0},
+                           [this, step = button.step] { turn(step); });
+    }
+    window.image("images/icon/number_white_slash.png", kPager);
+    // A centred number stands half a digit to the right of its position.
+    pageNumbers_ = window.group(kPager - Point{kDigitPitch / 2, 0});
+    showPageNumbers();
+    window.labelledButton({.text = words::kAllreceive}, kReceiveAll, [this] { receiveAll(); },
+                          {.name = "receive_all"});
+}
+
+void GiftBoxPage::turn(int step) {
+    if (list_.count > kMailsOnPage) {
+        load(turnPage(list_, step));
+    }
+}
+
+void GiftBoxPage::load(int page) {
+    api::mailList(game_, scope(), page, [this, page](const MailList& reply) { take(reply, page); });
+}
+
+void GiftBoxPage::take(MailList list, int page) {
+    list.page = std::max(1, page);
+    const int lastPage = lastFilledPage(list);
+    if (list.mail.empty() && list.page > lastPage) {
+        if (list.count > 0) {
+            load(lastPage);
+            return;
+        }
+        list.page = lastPage;
+    }
+    downLoadImage(game_, scope(), {.images = subjectArt(list), .action = [this, list] {
+                                       list_ = list;
+                                       showList();
+                                   }});
+}
+
+void GiftBoxPage::showList() {
+    count_->setText(fmt::format("{} / {}", list_.count, kMailboxSize));
+    tiles_->clear();
+    for (const Mail& mail : list_.mail) {
+        addTile(mail);
+    }
+    if (list_.mail.empty()) {
+        tiles_->content().text(words::kNoletter, kNoLetters, {.size = 26, .fill = palette::kMuted});
+    }
+    tiles_->scrollTo(0);
+    showPageNumbers();
+}
+
+void GiftBoxPage::addTile(const Mail& mail) {
+    const Handle<Image> button = addMailTile(tiles_->addCell(), mail);
+    button->onTouch([this, button](const Touch& touch) {
+        if (touch.began()) {
+            game_.sound.ePlay("Menu_o");
+            scope().cancelTweens(button);
+            button->setScale(kPressedScale);
+            scope().tween(button, {.scale = 1, .time = kBounceTime, .ease = Ease::OutBack});
+        }
+        return false;
+    });
+    tiles_->onTap(button, [this, mail] { receive(mail); });
+}
+
+void GiftBoxPage::showPageNumbers() {
+    const BitmapNumber style{.base = Digits::Yellow, .gap = kDigitPitch};
+    pageNumbers_->removeChildren();
+    getBitmapNumber(pageNumbers_, list_.page, {-kNumberBesideSlash, 0}, style)->name =
+        fmt::format("page_{}", list_.page);
+    getBitmapNumber(pageNumbers_, std::max(1, list_.total), {kNumberBesideSlash, 0}, style);
+}
+
+void GiftBoxPage::receive(const Mail& mail) {
+    if (mail.gift_type == RewardType::Item && game_.data.items.isBagFull()) {
+        game_.popups.notice(words::kInventoryFull);
+        return;
+    }
+    api::getMail(game_, scope(), mail, list_.page,
+                 [this, mail](const MailReply& reply) { received(reply, mail); });
+}
+
+void GiftBoxPage::receiveAll() {
+    if (list_.mail.empty()) {
+        return;
+    }
+    const std::vector<Mail> mails = receivable(list_.mail, game_.data.items.bagRoom());
+    if (mails.empty()) {
+        game_.popups.notice(words::kInventoryFull);
+        return;
+    }
+    api::getMails(game_, scope(), mails, list_.page,
+                  [this](const MailReply& reply) { received(reply, std::nullopt); });
+}
+
+void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& single) {
+    if (reply.error) {
+        game_.popups.notice(reply.msg);
+        if (reply.bringsAnything()) {
+            load(list_.page);
+        }
+        return;
+    }
+    banner_.remove();
+    if (single && !reply.itemType.empty()) {
+        banner_ = showGiftBanner(canvas(), reply, single->gift_amount);
+    } else if (reply.msg.empty()) {
+        banner_ = showAllReceivedBanner(canvas());
+    } else {
+        game_.popups.notice(reply.msg);
+    }
+    take(reply.maillist, reply.maillist.page);
+}
+
+}  // namespace brimhold::shop

@@ -1,0 +1,169 @@
+#include "shop/market/fame_draw.h"
+
+#include "shell/navigation/back_key.h"
+#include "shell/popups/help_popup.h"
+#include "shell/popups/popups.h"
+#include "shop/api.h"
+#include "texts/market.h"
+
+namespace brimhold::shop {
+namespace {
+
+namespace words = text::market;
+
+constexpr Price kHonorRollPrice{Currency::Ruby, 20};
+constexpr Price kMultiplierRollPrice{Currency::Ruby, 40};
+constexpr std::array<double, 5> kHonorDecoys{100, 200, 300, 500, 1000};
+constexpr std::array<double, 5> kMultiplierDecoys{2, 2.5, 3, 3.5, 4};
+
+// From the middle of the window.
+constexpr Point kHonorReel{-100, 10};
+constexpr Point kSign{0, 10};
+constexpr Point kMultiplierReel{100, 10};
+constexpr Point kHonorButton{-100, 106};
+constexpr Point kMultiplierButton{100, 106};
+// From its upper right corner.
+constexpr Point kClose{-36, 38};
+constexpr Point kHelp{-94, 38};
+
+// From the middle of a button.
+constexpr Point kLabel{-32, 0};
+constexpr float kLabelWidth = 76;
+constexpr Point kRuby{24, 0};
+constexpr Point kPrice{54, 0};
+constexpr Color kDimmed{0.5F, 0.5F, 0.5F};
+
+void drawHonorCell(const Canvas& cell, double value) {
+    cell.image("images/icon/battle_i_honor.png");
+    cell.text(numberText(value), {0, 26}, {.size = 26, .bold = true, .outline = 2});
+}
+
+void drawMultiplierCell(const Canvas& cell, double value) {
+    cell.image("images/icon/frame_brown.png", {}, {.size = Size{156, 156}});
+    cell.text(
+        numberText(value), {},
+        {.size = 50, .bold = true, .fill = palette::kGoldGradient, .maxWidth = 80, .outline = 3});
+}
+
+// Without an action it is the grey picture of a button that cannot be used.
+Canvas addRollButton(const Canvas& window, Point at, TextId label, const Price& price,
+                     Action action, std::string name) {
+    const bool usable = static_cast<bool>(action);
+    const Canvas face = window.group(at, std::move(name));
+    face.image(usable ? "images/button/button_157x43_green.png" : "images/button/button_157x43.png",
+               {}, {.swallow = !usable});
+    const TextOptions look{.size = 21,
+                           .bold = true,
+                           .fill = usable ? kWhite : palette::kMuted,
+                           .maxWidth = kLabelWidth,
+                           .outline = 1.5F};
+    face.text(label, kLabel, look);
+    face.image("images/icon/gacha_box_ruby.png", kRuby, {.tint = usable ? kWhite : kDimmed});
+    face.text(price.amount, kPrice, look);
+    if (usable) {
+        window.button(face, std::move(action));
+    }
+    return face;
+}
+
+}  // namespace
+
+FameDraw::FameDraw(Game& game, Options options)
+    : Modal(game, {.frame = "images/icon/gacha_popup_honor.png",
+                   .dim = 0.5F,
+                   .back = ModalOptions::Back::PassesOn,
+                   .name = "fame_draw"}),
+      options_(std::move(options)) {
+    honorReel_ = window()->add<Reel>(game, kHonorReel, "images/icon/honor_icon.png", drawHonorCell);
+    honorReel_->name = "honor_reel";
+    multiplierReel_ = window()->add<Reel>(game, kMultiplierReel, "images/icon/gacha_dice.png",
+                                          drawMultiplierCell);
+    multiplierReel_->name = "multiplier_reel";
+    window().image("images/icon/gacha_image_X.png", kSign);
+    addButtons();
+    reserveBackKey();
+}
+
+void FameDraw::addButtons() {
+    const Point corner{frameBox().right, frameBox().top};
+    window().imageButton("images/icon/button_info.png", corner + kHelp,
+                         [this] { helpInfofcn(game_, HelpTopic::FameDraw); });
+    window().imageButton("images/icon/button_close.png", corner + kClose,
+                         [this] { closeUnlessRunning(); }, {.sound = Click::Out});
+    addRollButton(
+        window(), kHonorButton, words::kRollHonor, kHonorRollPrice, [this] { rollHonor(); },
+        "roll_honor");
+    addRollButton(
+        window(), kMultiplierButton, words::kRollMultiplier, kMultiplierRollPrice,
+        [this] { rollMultiplier(); }, "roll_multiplier");
+    cover_ = addRollButton(window(), kMultiplierButton, words::kRollMultiplier,
+                           kMultiplierRollPrice, {}, "cover");
+}
+
+void FameDraw::rollHonor() {
+    if (running_) {
+        return;
+    }
+    held_ = 0;
+    const ShowTab leaveFor = [this](ShopTab tab) {
+        options_.showTab(tab);
+        close();
+    };
+    if (!affordOrOfferTab(game_, scope(), kHonorRollPrice, leaveFor)) {
+        return;
+    }
+    honorReel_->empty();
+    multiplierReel_->empty();
+    api::rollFame(game_, scope(), [this](const FameReply& reply) {
+        running_ = true;
+        honorReel_->spin(kHonorDecoys, reply.fame,
+                         [this, fame = reply.fame] { celebrate(fame, fame); });
+    });
+}
+
+void FameDraw::rollMultiplier() {
+    if (running_) {
+        return;
+    }
+    if (!canAfford(game_, kMultiplierRollPrice)) {
+        game_.popups.notice(words::kNoRubies);
+        return;
+    }
+    if (held_ == 0) {
+        game_.popups.notice(words::kRollHonorFirst);
+        return;
+    }
+    multiplierReel_->empty();
+    const auto spin = [this](const FameReply& reply) {
+        running_ = true;
+        cover_->visible = true;
+        multiplierReel_->spin(kMultiplierDecoys, reply.multiplication,
+                              [this, fame = reply.fame] { celebrate(fame, 0); });
+    };
+    api::multiplyFame(game_, scope(), held_, {spin, {.wayOn = [this] { cover_->visible = true; }}});
+}
+
+void FameDraw::celebrate(int fame, int toHold) {
+    options_.effects->celebrate(fame, scope().guard([this, toHold] {
+        running_ = false;
+        held_ = toHold;
+        cover_->visible = held_ == 0;
+        options_.onRolled();
+    }));
+}
+
+// A press uses the reservation up, also one that a running roll ignores.
+void FameDraw::reserveBackKey() {
+    game_.backKey.reserve(*this, [this] {
+        reserveBackKey();
+        closeUnlessRunning();
+    });
+}
+
+void FameDraw::closeUnlessRunning() {
+    if (!running_) {
+        close();
+    }
+}
+
+}  // namespace brimhold::shop

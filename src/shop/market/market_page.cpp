@@ -1,0 +1,215 @@
+#include "shop/market/market_page.h"
+
+#include <fmt/core.h>
+
+#include "core/text.h"
+#include "data/player_data.h"
+#include "engine/engine.h"
+#include "shell/analytics.h"
+#include "shell/bridge/bridge.h"
+#include "shell/build.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/items.h"
+#include "shell/toolkit/resources.h"
+#include "shell/top_bar/top_bar.h"
+#include "shop/market/draw_tab.h"
+#include "shop/market/product_tab.h"
+#include "texts/market.h"
+
+namespace brimhold::shop {
+namespace {
+
+namespace words = text::market;
+
+constexpr float kHeaderY = 106;
+constexpr Point kOfferwall{335, kHeaderY};
+constexpr float kFriendshipX = 530;
+constexpr float kHonorX = 720;
+constexpr Point kCounterIcon{-72, 0};
+constexpr Point kCounterValue{68, 0};
+constexpr float kCounterWidth = 112;
+
+constexpr Point kFirstTab{124, 161};
+constexpr float kTabPitch = 120;
+constexpr float kTabLabelWidth = 100;
+constexpr Point kMarkOnTab{48, -18};
+constexpr Point kShelf{480, 388};
+constexpr Point kNotice{480, 607};
+constexpr float kNoticeWidth = 780;
+
+constexpr Millis kReopenTime = 150;
+
+struct TabButton {
+    ShopTab tab;
+    TextId label;
+};
+
+constexpr TabButton kTabButtons[] = {
+    {ShopTab::Points, words::kRefillTab},   {ShopTab::Honor, words::kHonorTab},
+    {ShopTab::Stones, words::kTreasureTab}, {ShopTab::Items, words::kItemTab},
+    {ShopTab::Gold, words::kGoldTab},       {ShopTab::Rubies, words::kRubyTab},
+};
+
+void addTabLabel(const Canvas& tab, TextId label, Fill fill) {
+    tab.text(label, {0, 3},
+             {.size = 21, .bold = true, .fill = fill, .maxWidth = kTabLabelWidth, .outline = 1.5F});
+}
+
+}  // namespace
+
+void MarketPage::create() {
+    game_.topBar.topView(true);
+    boxOpen_ = game_.resources.sheet("images/sheet/boxOpen.png");
+    window_ = addWindow({.titleImage = "images/menu/title_store.png",
+                         .help = HelpTopic::Shop,
+                         .onClose = [this] { closeShop(); },
+                         .dim = 0.5F});
+    window_.image("images/layer/market_bg.png", kShelf);
+    honorPoint_ = addCounter(kFriendshipX, "images/icon/icon_friendship_point.png", "honorPoint");
+    reputePoint_ = addCounter(kHonorX, "images/icon/item_5_honor.png", "reputePoint");
+    showCounters();
+    addTabButtons();
+    if (game_.build.market != market::kIos) {
+        window_.text(
+            words::kNotice, kNotice,
+            {.size = 15, .fill = palette::kGoldGradient, .maxWidth = kNoticeWidth, .outline = 1});
+    }
+    if (game_.build.market == market::kGoogle) {
+        window_.imageButton("images/button/button_ruby_free.png", kOfferwall,
+                            [this] { game_.bridge.showOfferwall(); });
+    }
+    fameEffects_ = canvas()->add<FameEffects>(game_, *window_->parent());
+}
+
+void MarketPage::enter() {
+    game_.engine.event("showPopupEvent").emit();
+    api::getShopList(game_, scope(), [this](const ShopList& reply) {
+        shopList_ = reply;
+        showItemList(static_cast<ShopTab>(route_.tabidx.value_or(route::Market::kPointsTab)));
+        game_.analytics.logEvent("MARKET ENTER");
+    });
+}
+
+void MarketPage::exit() {
+    // The view stays while it slides away, but nothing in it may go on or answer.
+    if (openTab_) {
+        openTab_->scope().close();
+    }
+    fameDraw_.remove();
+    fameEffects_.remove();
+    game_.engine.event("hidePopupEvent").emit();
+}
+
+Handle<Text> MarketPage::addCounter(float x, std::string_view icon, std::string name) {
+    const Canvas counter = window_.group({x, kHeaderY});
+    counter.image("images/icon/box_friendship_point.png");
+    counter.image(icon, kCounterIcon);
+    return counter.text({}, kCounterValue,
+                        {.size = 22,
+                         .bold = true,
+                         .align = Align::Right,
+                         .fill = palette::kCream,
+                         .maxWidth = kCounterWidth,
+                         .name = std::move(name)});
+}
+
+void MarketPage::showCounters() {
+    honorPoint_->setText(numberFormat(game_.data.player->p_s_point));
+    reputePoint_->setText(numberFormat(game_.data.player->p_f_point));
+}
+
+void MarketPage::addTabButtons() {
+    Point at = kFirstTab;
+    Point mark;
+    for (const TabButton& button : kTabButtons) {
+        const Canvas face = window_.group(at);
+        face.image("images/button/tab_store.png");
+        addTabLabel(face, button.label, palette::kMuted);
+        window_.button(face, [this, tab = button.tab] { showItemList(tab); },
+                       {.sound = Click::Tap,
+                        .bounce = false,
+                        .name = fmt::format("tab_{}", codeOf(button.tab))});
+
+        const Canvas highlight = window_.group(at, fmt::format("open_tab_{}", codeOf(button.tab)));
+        highlight.image("images/button/tab_store_select.png", {}, {.swallow = true});
+        addTabLabel(highlight, button.label, palette::kGoldGradient);
+        highlight->visible = false;
+        highlights_[button.tab] = highlight;
+
+        if (button.tab == ShopTab::Stones) {
+            mark = at + kMarkOnTab;
+        }
+        at.x += kTabPitch;
+    }
+    freegachaNew_ =
+        window_.image("images/icon/mark.png", mark, {.scale = 0.8F, .name = "freegachaNew"});
+    freegachaNew_->visible = false;
+}
+
+void MarketPage::showItemList(ShopTab tab) {
+    for (const auto& [each, highlight] : highlights_) {
+        highlight->visible = each == tab;
+    }
+    freegachaNew_->visible = shopList_.freegacha;
+    openTab_.remove();
+    openTab_ = addTab(tab);
+}
+
+Handle<Widget> MarketPage::addTab(ShopTab tab) {
+    const ShowTab showTab = [this](ShopTab other) { showItemList(other); };
+    if (const auto offers = shopList_.offers.find(codeOf(tab)); offers != shopList_.offers.end()) {
+        return window_->add<DrawTab>(
+            game_, DrawTab::Options{.offers = offers->second,
+                                    .freegacha = shopList_.freegacha,
+                                    .showsFreeButton = tab == ShopTab::Stones,
+                                    .popupLayer = popupLayer(),
+                                    .showTab = showTab,
+                                    .onFameDraw = [this] { openFameGacha(); },
+                                    .onOpened = [this](DrawKind kind) { afterDraw(kind); }});
+    }
+    const std::vector<ShopProduct>& products = shopList_.products[codeOf(tab)];
+    if (products.empty() || !ProductTab::lists(tab)) {
+        return {};
+    }
+    return window_->add<ProductTab>(game_, tab, products, showTab);
+}
+
+// Above the window's own buttons, and shaken with them.
+Canvas MarketPage::popupLayer() const {
+    return window_.on(*window_->parent());
+}
+
+void MarketPage::afterDraw(DrawKind kind) {
+    if (kind == DrawKind::Gold) {
+        shopList_.freegacha = false;
+        freegachaNew_->visible = false;
+    }
+    showCounters();
+}
+
+void MarketPage::openFameGacha() {
+    fameDraw_.remove();
+    fameDraw_ = popupLayer()->add<FameDraw>(
+        game_, FameDraw::Options{.effects = fameEffects_,
+                                 .showTab = [this](ShopTab tab) { showItemList(tab); },
+                                 .onRolled = [this] { showCounters(); }});
+}
+
+void MarketPage::closeShop() {
+    if (fameDraw_ && fameDraw_->isRunning()) {
+        return;
+    }
+    switch (route_.endgo) {
+        case route::Market::EndGo::ItemUpgrade:
+            game_.navigation.openOverlay(route::ItemUpgrade{}, slideUp(kReopenTime));
+            break;
+        case route::Market::EndGo::ItemCreate:
+            game_.navigation.openOverlay(route::ItemCreate{}, slideUp(kReopenTime));
+            break;
+        case route::Market::EndGo::None:
+            game_.navigation.hideOver();
+            break;
+    }
+}
+
+}  // namespace brimhold::shop

@@ -1,0 +1,26 @@
+#include "shop/pass_time.h"
+
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/top_bar/time_forms.h"
+
+namespace brimhold::shop {
+
+std::string passTimeLeft(const Game& game, const PassWording& wording) {
+    const std::int64_t seconds = game.data.player->p_month_buff - game.serverClock.t();
+    if (seconds <= 0) {
+        return {};
+    }
+    const TimeParts left = timeFormD(seconds);
+    if (left.day >= 1) {
+        return "(" + game.texts(wording.remainDay, left.day) + ")";
+    }
+    if (left.h <= 1) {
+        return "(1" + game.texts(wording.timeHour) + ")";
+    }
+    return "(" + game.texts(wording.remainHour, left.h) + ")";
+}
+
+}  // namespace brimhold::shop

@@ -1,0 +1,156 @@
+#include "common/flows/offer_shop.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/shop.h"
+#include "shell/top_bar/server_clock.h"
+#include "tests/shop/shop_test.h"
+
+namespace brimhold::shop {
+namespace {
+
+constexpr auto kBuy = "/game/item/buyItemShop_new";
+constexpr auto kDraw = "/game/item/gachaShop_new";
+constexpr auto kFame = "/game/item/gachaShopFame";
+
+class MarketTest : public ShopTest {
+protected:
+    void open(ShopTab tab) {
+        openShop(game(), tab);
+        driver().waitNode("open_tab_" + std::to_string(codeOf(tab)));
+        driver().settle();
+    }
+};
+
+TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
+    const Personal before = player();
+    const int stones = game().data.items.itemNumCheck(standin::kLuckyStone);
+    open(ShopTab::Points);
+    play("tap buy\nwait text \"already full\"\nback");
+    EXPECT_EQ(server().requestCount(kBuy), 0);
+
+    change([](standin::Context& c) { c.account.ap.points = 3; });
+    play("tap buy\ntap button_ok\nwait text \"Purchased\"\nback");
+    EXPECT_TRUE(server().lastRequest(kBuy).starts_with("idx=1&ingbuff=0&pricenum=1&"));
+    EXPECT_EQ(player().p_ap_point, 3 + player().p_ap);
+
+    play(
+        "tap tab_6\ntap cell_2/box_take_item\ntap buy\ntap button_ok\nwait text "
+        "\"Purchased\"\nback");
+    EXPECT_EQ(player().p_gold, before.p_gold + 55'000);
+
+    play("tap tab_5\ntap buy\ntap button_+5");
+    EXPECT_EQ(driver().textOf("total"), "42") << "six at the sale price";
+    play("tap button_buy\nwait text \"Purchased\"");
+    EXPECT_FALSE(driver().showsNode("quantity_dialog"));
+    EXPECT_EQ(game().data.items.itemNumCheck(standin::kLuckyStone), stones + 6);
+    EXPECT_EQ(player().p_ruby, before.p_ruby - 20 - 50 - 42);
+    expectAgreement();
+}
+
+TEST_F(MarketTest, ARefusedPurchaseChangesNothingAndKeepsTheDialog) {
+    server().rewrite(kBuy, [](Json& reply) { reply.set("error", true).set("msg", "Sold out"); });
+    const int rubies = player().p_ruby;
+    const auto items = game().data.items.all();
+    open(ShopTab::Items);
+    play("tap buy\ntap button_+1\ntap button_buy\nwait text \"Sold out\"\nback");
+    EXPECT_EQ(driver().textOf("quantity"), "2 / 999");
+    EXPECT_EQ(player().p_ruby, rubies);
+    EXPECT_EQ(game().data.items.all(), items);
+}
+
+TEST_F(MarketTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
+    change([](standin::Context& c) {
+        c.account.ruby = 25;
+        c.account.gold = c.account.friendship = 0;
+    });
+    open(ShopTab::Honor);
+    play("tap left/draw_1\ntap button_ok\nwait text \"enough friendship\"\nback");
+    play(
+        "tap tab_3\ntap left/draw_10\ntap button_ok\nwait text \"enough gold\"\ntap "
+        "button_ok\nwait node open_tab_6");
+
+    // The fame draw leaves too few rubies for the cheapest gold.
+    play("tap tab_2\ntap right/draw_1\ntap roll_honor\nwait no node cover\nback");
+    play("tap tab_6\ntap buy\nwait text \"enough rubies\"\ntap button_ok\nwait node open_tab_7");
+    play("tap buy\nwait text \"not available on this device\"");
+    EXPECT_EQ(server().requestCount(kBuy) + server().requestCount(kDraw), 0);
+}
+
+TEST_F(MarketTest, ASaleThatEndsFallsBackToTheFullPrice) {
+    server().rewrite("/game/item/getShopList", [end = game().serverClock.t() + 20](Json& reply) {
+        reply.edit("5").editItems().front().set("s_dt_end", end);
+    });
+    open(ShopTab::Items);
+    EXPECT_EQ(driver().textOf("price"), "7");
+    play("wait no node tag_sale");
+    EXPECT_EQ(driver().textOf("price"), "10");
+}
+
+TEST_F(MarketTest, TheFreeDrawIsUsedOnceAndEveryKindOfDrawIsStored) {
+    const std::int64_t gold = player().p_gold;
+    open(ShopTab::Stones);
+    play("tap draw_free\ntap button_ok\nwait node draw_result");
+    EXPECT_TRUE(driver().showsNode("left/box_open"));
+    EXPECT_EQ(player().p_gold, gold);
+    play("back\ntap tab_2\ntap tab_3");
+    EXPECT_FALSE(driver().showsNode("draw_free") || driver().showsNode("window/freegachaNew"));
+
+    for (const std::string button :
+         {"tab_3\ntap left", "tab_3\ntap right", "tab_2\ntap left", "tab_2\ntap right"}) {
+        play("tap tab_1\ntap " + button + "/draw_10\ntap button_ok\nwait node prize_10\nback");
+        expectAgreement();
+    }
+    EXPECT_EQ(driver().textOf("reputePoint"), numberFormat(player().p_f_point));
+    EXPECT_EQ(driver().textOf("honorPoint"), numberFormat(player().p_s_point));
+}
+
+TEST_F(MarketTest, LeavingInMidDrawLosesNoPrizeAndLeavesNoBlocker) {
+    const int rubies = player().p_ruby;
+    open(ShopTab::Stones);
+    play("tap right/draw_10\ntap button_ok\nwait node blocker\nback");
+    EXPECT_EQ(driver().page(), "market");
+    game().navigation.hideOver();
+    play("wait page base\nwait 3000");
+    EXPECT_EQ(player().p_ruby, rubies - 450);
+    EXPECT_FALSE(driver().showsNode("blocker") || driver().showsNode("draw_list"));
+    expectAgreement();
+}
+
+TEST_F(MarketTest, ARefusedDrawLeavesTheShopUsable) {
+    open(ShopTab::Stones);
+    play("server refuse /game/item/gachaShop_new\ntap draw_free\ntap button_ok\ntap button_ok");
+    EXPECT_TRUE(driver().canTap("draw_free"));
+}
+
+TEST_F(MarketTest, TheFameDrawMultipliesWhatItWonAndCannotBeLeftInMidRoll) {
+    const Personal before = player();
+    open(ShopTab::Honor);
+    play("tap right/draw_1\ntap roll_honor\nwait node honor_reel/result\nback\nback");
+    ASSERT_TRUE(driver().showsNode("fame_draw"));
+    play("wait no node cover");
+    const int won = player().p_f_point - before.p_f_point;
+    EXPECT_EQ(driver().textOf("honor_reel/result"), std::to_string(won));
+
+    play("tap roll_multiplier\nwait node win_figure\nwait no node win_figure");
+    EXPECT_TRUE(server().lastRequest(kFame).starts_with("type=2&s=" + std::to_string(won) + "&"));
+    EXPECT_EQ(player().p_ruby, before.p_ruby - 60);
+    EXPECT_TRUE(driver().showsNode("cover"));
+    EXPECT_EQ(driver().textOf("reputePoint"), numberFormat(player().p_f_point));
+    expectAgreement();
+
+    play("back");
+    EXPECT_FALSE(driver().showsNode("fame_draw"));
+    EXPECT_EQ(driver().page(), "market");
+}
+
+TEST_F(MarketTest, AnEmptyListLeavesEveryTabEmptyAndAWayOut) {
+    server().rewrite("/game/item/getShopList", [](Json& reply) {
+        reply = Json::object({{"_seq_", reply["_seq_"]}, {"1", false}, {"gachainfo", 3}});
+    });
+    open(ShopTab::Honor);
+    play("tap tab_1");
+    EXPECT_FALSE(driver().showsNode("buy"));
+    play("tap button_close\nwait page base");
+}
+
+}  // namespace
+}  // namespace brimhold::shop

@@ -1,0 +1,41 @@
+#include "tests/standin/client.h"
+
+namespace brimhold::standin {
+namespace {
+
+TEST_F(Veteran, TheShopAndTheRewardsRefuseWhatWasNotEarned) {
+    const std::pair<const char*, const char*> requests[] = {
+        {"/game/item/buyItemShop_new", "idx=11&pricenum=-1"},
+        {"/game/item/buyItemShop_new", "idx=14&pricenum=999"},
+        {"/game/item/buyItemShop_new", "idx=42&pricenum=1"},
+        {"/game/item/gachaShopFame", "type=2&s=1000"},
+        {"/game/mail/getMail_new", "idx=1&page=1"},
+        {"/game/main/achComplete", "idx=101&type=1"},
+        {"/game/main/achComplete", "idx=105&type=1"},
+        {"/game/main/getDailyMissionReward", "didx=1"},
+        {"/game/main/getDailyMissionReward", "didx=8"},
+    };
+    for (const auto& [path, form] : requests) {
+        EXPECT_TRUE(refused(post(path, form))) << path << ' ' << form;
+    }
+}
+
+TEST_F(Veteran, OnlyTheHonorThatWasRolledIsMultipliedAndOnlyOnce) {
+    const auto multiply = [this](int held) {
+        return post("/game/item/gachaShopFame", "type=2&s=" + std::to_string(held));
+    };
+    const int won = post("/game/item/gachaShopFame", "type=1")["fame"].asInt();
+    EXPECT_TRUE(refused(multiply(won + 1)));
+    const Json reply = multiply(won);
+    EXPECT_EQ(reply["fame"].asDouble(), won * reply["multiplication"].asDouble());
+    EXPECT_TRUE(refused(multiply(won)));
+}
+
+TEST_F(Veteran, MailIsKeptForThreeDays) {
+    EXPECT_GT(post("/game/mail/", "page=1")["count"].asInt(), 0);
+    server.advanceTime(3 * 24 * 3600);
+    EXPECT_EQ(post("/game/mail/", "page=1")["count"].asInt(), 0);
+}
+
+}  // namespace
+}  // namespace brimhold::standin
