@@ -17,14 +17,14 @@ constexpr int kVeteranFriends = 8;
 constexpr ServerSeconds kVeteranSpeedUpSeconds = 7 * 24 * 3600;
 // The first four are the party.
 constexpr int kVeteranHeroes[] = {1, 7, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12};
-constexpr int kVeteranPets[] = {14, 1, 1, 2, 3, 4, 5, 7, 8, 10};
+constexpr int kVeteranPets[] = {42, 1, 1, 2, 3, 4, 5, 7, 8, 10};
 
 void makeBeginner(Context& c) {
     Account& account = c.account;
     account.ap = kBeginnerAp;
     account.bp = kBeginnerBp;
     account.p_inventory = 60;
-    account.nest_slot = 10;
+    account.nest_slot = 16;
     account.gold = 3000;
     account.ruby = 50;
     account.stagesCleared = {0};
@@ -99,7 +99,7 @@ void makeVeteran(Context& c) {
     account.ap.maximum = account.ap.points = 120;
     account.p_skip_buff = c.now + kVeteranSpeedUpSeconds;
     account.p_inventory = 150;
-    account.nest_slot = 30;
+    account.nest_slot = 32;
     account.stagesCleared.assign(kVeteranChapters, kStagesPerChapter);
     account.stagesCleared.back() = kVeteranStages;
     account.formations.push_back(rollFormation(c));

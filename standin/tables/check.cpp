@@ -15,16 +15,10 @@ struct Numbering {
 };
 
 constexpr Numbering kNumberings[] = {
-    {"Unit", "s_idx"},
-    {"Item", "item_idx"},
-    {"Jewel", "j_idx"},
-    {"DungeonSet", "d_idx"},
-    {"ItemSpecial", "special_index"},
-    {"HeroLevel", "level"},
-    {"MonsterLevel", "level"},
-    {"PetLevel", "level"},
-    {"TopStat", "c_stage"},
-    {"Help", "h_idx"},
+    {"Unit", "s_idx"},      {"Item", "item_idx"},      {"Jewel", "j_idx"},
+    {"Pet", "pet_index"},   {"DungeonSet", "d_idx"},   {"ItemSpecial", "special_index"},
+    {"HeroLevel", "level"}, {"MonsterLevel", "level"}, {"PetLevel", "level"},
+    {"TopStat", "c_stage"}, {"Help", "h_idx"},
 };
 
 // Each of `columns` is empty, 0, or a value of the column `key` in `target`.

@@ -35,7 +35,8 @@ Canvas petImgMake(const Canvas& parent, const Pet& pet, Point at, const PetCardO
     }
 
     card.rect(kLevel, kLevelStrip, kBlack, {.alpha = kStripOpacity});
-    card.text(fmt::format("Lv.{}", pet.pet_lv), kLevel, {.size = 16, .bold = true});
+    card.text(fmt::format("{}{}", options.levelLabel, pet.pet_lv), kLevel,
+              {.size = 16, .bold = true});
     if (pet.upgrade > 0) {
         card.rect(kBadge, kBadgeSize, kBlack,
                   {.alpha = kStripOpacity, .cornerRadius = kBadgeRounding});

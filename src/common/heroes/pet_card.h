@@ -13,7 +13,8 @@ struct PetCardOptions {
     std::string box = "images/icon/box_arrange_summons.png";
     bool inUse = true;  // The portrait lies on the yellow frame.
     bool flip = false;  // Mirrors the portrait alone, for an opponent's pet.
-    Action onTap;       // Without it the card is only a picture.
+    std::string levelLabel = "Lv.";
+    Action onTap;  // Without it the card is only a picture.
     std::string name = "pet_card";
 };
 

@@ -33,6 +33,7 @@ TapList::TapList(Game& game, TapListOptions options)
     view_ = canvas().scrollView({.area = options_.area,
                                  .axis = options_.axis,
                                  .padding = options_.padding,
+                                 .friction = options_.friction,
                                  .scrollBar = options_.scrollBar ? scrollBarOption(game) : nullptr,
                                  .listener = [this](const Touch& touch) { touched(touch); }});
     view_->onScroll = [this] { paintCellsInSight(); };

@@ -27,6 +27,7 @@ struct TapListOptions {
     // A tap beside every cell acts on the cell that was pressed last.
     bool remembersCell = false;
     bool scrollBar = false;
+    float friction = ScrollOptions{}.friction;
     std::string name = "list";
 };
 

@@ -1,0 +1,115 @@
+#include "heroes/hero/rules.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "common/heroes/hero_rules.h"
+#include "core/numbers.h"
+#include "data/player_data.h"
+
+namespace brimhold::heroes {
+namespace {
+
+// Less than this would be a sliver on the bar.
+constexpr double kLeastShownExperience = 1.0 / 285;
+constexpr int kStoneRanks = 4;
+
+}  // namespace
+
+std::vector<Hero> hallOrder(std::vector<Hero> heroes) {
+    std::ranges::sort(heroes, {}, [](const Hero& hero) {
+        return std::tuple(hero.s_class, hero.s_job, hero.unit_idx);
+    });
+    return heroes;
+}
+
+Experience experienceOf(const Hero& hero) {
+    if (hero.u_nextexp == 0) {
+        return {.filled = 1, .text = "MAX"};
+    }
+    const double ratio = static_cast<double>(hero.u_exp) / static_cast<double>(hero.u_nextexp);
+    return {.filled = ratio < kLeastShownExperience ? 0 : static_cast<float>(std::min(ratio, 1.0)),
+            .text = std::to_string(floorToInt(ratio * 100)) + "%"};
+}
+
+std::vector<UnitSpec> hireOrder(std::vector<UnitSpec> kinds) {
+    std::ranges::stable_sort(kinds, {}, &UnitSpec::sort);
+    return kinds;
+}
+
+HireState hireState(const PlayerData& data, const UnitSpec& kind) {
+    if (!kind.open_yn) {
+        return HireState::Unreleased;
+    }
+    if (data.heroes.findKind(kind.s_idx)) {
+        return HireState::Owned;
+    }
+    switch (kind.s_open) {
+        case HireRule::Always:
+            return HireState::ForHire;
+        case HireRule::AfterChapter:
+            return data.progress.isChapterCleared(kind.s_term) ? HireState::ForHire
+                                                               : HireState::ChapterLocked;
+        case HireRule::Never:
+            return HireState::NeverForHire;
+    }
+    return HireState::Unoffered;
+}
+
+bool offersHigherLevel(const UnitSpec& kind) {
+    return kind.s_set_lv != 0 && kind.s_set_ruby != 0;
+}
+
+bool canHireNow(const PlayerData& data, const UnitSpec& kind) {
+    return kind.s_gold <= data.player->p_gold && kind.s_honor <= data.player->p_f_point &&
+           hireState(data, kind) == HireState::ForHire;
+}
+
+bool hasSkillToRaise(const Specs& specs, const Hero& hero) {
+    const auto canBeRaised = [&](const SkillLevel& skill) {
+        const SkillSpec* row = specs.skillInfo(skill.skill, skill.lv);
+        return row != nullptr && row->s_learn_lv <= hero.u_lev && skill.lv < hero.skill_lv_max;
+    };
+    return std::any_of(hero.skills.begin(), hero.skills.begin() + kTrainedSkills, canBeRaised);
+}
+
+std::vector<Hero> trainingOrder(const PlayerData& data) {
+    const PartySlots party = data.formations.party().heroes;
+    std::vector<Hero> heroes = data.heroes.all();
+    for (Hero& hero : heroes) {
+        hero.isbattle = hero.isbattle || std::ranges::count(party, hero.unit_idx) > 0;
+    }
+    sortPartyFirst(heroes);
+    return heroes;
+}
+
+std::vector<Hero> evolutionOrder(std::vector<Hero> heroes, Job job) {
+    const bool all = job == Job::None;
+    std::erase_if(heroes, [&](const Hero& hero) { return !all && hero.s_job != job; });
+    std::ranges::sort(heroes, {}, [all](const Hero& hero) {
+        return std::tuple(!hero.isbattle, -hero.s_class, all ? -hero.u_lev : 0, hero.u_idx,
+                          hero.unit_idx);
+    });
+    return heroes;
+}
+
+std::optional<EvolutionDemand> evolutionDemand(const PlayerData& data, const Hero& hero) {
+    const std::vector<EvolveSpec>& steps = data.specs.getEvolve();
+    const auto next = std::ranges::find(steps, hero.u_buildup_lv + 1, &EvolveSpec::s_step);
+    if (hero.u_buildup_lv >= kTopEvolutionStep || next == steps.end()) {
+        return std::nullopt;
+    }
+    EvolutionDemand demand{.rank = stoneRank(next->item_idx),
+                           .stonesNeeded = next->num,
+                           .levelNeeded = next->limit_lv,
+                           .hasLevel = hero.u_lev >= next->limit_lv};
+    if (demand.rank < 1 || demand.rank > kStoneRanks) {
+        return std::nullopt;
+    }
+    for (const Item& stack : data.items.loose(InventoryTab::Other)) {
+        demand.stonesOwned += stack.id == next->item_idx ? stack.item_num : 0;
+    }
+    return demand;
+}
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,151 @@
+#include "heroes/pet/api.h"
+
+#include "data/player_data.h"
+#include "data/wire.h"
+#include "shell/analytics.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::heroes {
+namespace {
+
+// Only an outright "error": false counts as consent.
+void requireConsent(Fields& f) {
+    bool error = false;
+    f.required("error", error);
+}
+
+void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
+    data.pets.addPet(reply.reward_pet);
+    for (const Json& record : wire::recordsOf(reply.reward_pet)) {
+        const int kind = record["pet_index"].asInt();
+        if (record["pet_book"].asBool() && !data.pets.bookEntry(kind)) {
+            data.pets.setPetBook(PetBookEntry{.pet_index = kind});
+        }
+    }
+}
+
+}  // namespace
+
+void NestReply::fields(Fields& f) {
+    requireConsent(f);
+    f("personal", personal);
+}
+
+void EnhanceReply::fields(Fields& f) {
+    requireConsent(f);
+    f.required("pet", pet);
+    f("personal", personal);
+}
+
+void NewPetsReply::fields(Fields& f) {
+    f.required("reward_pet", reward_pet);
+    BRIMHOLD_EACH_FIELD(f, personal, inven)
+    f("delete", usedUp);
+}
+
+std::vector<Pet> NewPetsReply::pets() const {
+    std::vector<Pet> pets;
+    for (const Json& record : wire::recordsOf(reward_pet)) {
+        pets.push_back(readPet(record));
+    }
+    return pets;
+}
+
+void api::sellPets(Game& game, Scope& scope, const std::vector<int>& up_indices,
+                   Handler<NestReply> handler) {
+    Json ids = Json::list();
+    for (const int up_index : up_indices) {
+        ids.push(std::to_string(up_index));
+    }
+    const auto store = [&game, up_indices](const NestReply& reply) {
+        game.data.pets.deletePet(up_indices);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<NestReply>(scope,
+                             {.url = "/game/pet/sell", .data = {{"up_index", ids}}, .store = store},
+                             std::move(handler));
+    game.analytics.logEvent("PET SELL");
+}
+
+void api::extendNest(Game& game, Scope& scope, Handler<NestReply> handler) {
+    const auto store = [&game](const NestReply& reply) {
+        game.data.player.personalSet(reply.personal);
+        game.analytics.logEvent("PET SLOT EXTEND");
+    };
+    game.net.send<NestReply>(scope, {.url = "/game/pet/extend_slot", .store = store},
+                             std::move(handler));
+}
+
+void api::enhancePet(Game& game, Scope& scope, int base, int material,
+                     Handler<EnhanceReply> handler) {
+    const auto store = [&game, base, material](const EnhanceReply& reply) {
+        if (auto pet = game.data.pets.find(base)) {
+            const bool success = reply.pet.upgrade > pet->upgrade;
+            game.analytics.logEvent("PET ENHANCE",
+                                    Json::object({{"result", success ? "success" : "fail"}}));
+            pet->upgrade = std::max(pet->upgrade, reply.pet.upgrade);
+            pet->e_point = reply.pet.e_point;
+            game.data.pets.setPet(*pet);
+        }
+        game.data.pets.deletePet(std::array{material});
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<EnhanceReply>(scope,
+                                {.url = "/game/pet/enhance",
+                                 .data = {{"base_index", base}, {"resource_index", material}},
+                                 .store = store},
+                                std::move(handler));
+}
+
+void api::fusePets(Game& game, Scope& scope, int first, int second, Handler<NewPetsReply> handler) {
+    const auto store = [&game, first, second](const NewPetsReply& reply) {
+        game.analytics.logEvent("PET COMPOSE");
+        game.data.pets.deletePet(std::array{first, second});
+        storeNewPets(game.data, reply);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<NewPetsReply>(scope,
+                                {.url = "/game/pet/fusion",
+                                 .data = {{"base_index", first}, {"resource_index", second}},
+                                 .store = store},
+                                std::move(handler));
+}
+
+void api::claimBookReward(Game& game, Scope& scope, int pet_index,
+                          Handler<BookRewardReply> handler) {
+    const auto store = [&game](const BookRewardReply& reply) {
+        if (auto entry = game.data.pets.bookEntry(reply.pet_book.pet_index)) {
+            entry->reward_yn = reply.pet_book.reward_yn;
+            game.data.pets.setPetBook(*entry);
+        }
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<BookRewardReply>(
+        scope, {.url = "/game/pet/book_reward", .data = {{"pet_index", pet_index}}, .store = store},
+        std::move(handler));
+}
+
+void api::summonPets(Game& game, Scope& scope, int g_index, Draw draw,
+                     Handler<NewPetsReply> handler) {
+    const auto store = [&game, draw](const Json& whole) {
+        const auto reply = fromJson<NewPetsReply>(whole);
+        storeNewPets(game.data, reply);
+        if (draw.byTicket) {
+            game.data.items.setItem(reply.inven);
+            game.data.items.deleteItemIdx(reply.usedUp);
+        }
+        // Without a player record, the changed balances stand in the reply itself.
+        game.data.player.personalSet(reply.personal.isNull() ? whole : reply.personal);
+    };
+    const auto hatch = [action = std::move(handler.action)](const Json& whole) {
+        action(fromJson<NewPetsReply>(whole));
+    };
+    game.net.send<Json>(scope,
+                        {.url = draw.eggs == 1 ? "/game/pet/gacha" : "/game/pet/gachaTen",
+                         .data = {{"g_index", g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
+                         .store = store},
+                        {hatch, std::move(handler.setbacks)});
+}
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,61 @@
+// The requests of the dragon hall. Each stores what the server granted.
+#pragma once
+
+#include "heroes/pet/rules.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+class Scope;
+struct Game;
+}  // namespace brimhold
+
+namespace brimhold::heroes {
+
+// Of a sale or an extension.
+struct NestReply {
+    Json personal;
+    void fields(Fields& f);
+};
+
+struct EnhanceReply {
+    struct Outcome {
+        int upgrade = 0;
+        double e_point = 0;
+        BRIMHOLD_FIELDS(upgrade, e_point)
+    };
+
+    Outcome pet;
+    Json personal;
+    void fields(Fields& f);
+};
+
+// Of a fusion or a summon.
+struct NewPetsReply {
+    Json reward_pet;  // one record or a list
+    Json personal;
+    Json inven;  // the tickets that are left
+    Json usedUp;
+    void fields(Fields& f);
+
+    std::vector<Pet> pets() const;
+};
+
+struct BookRewardReply {
+    PetBookEntry pet_book;
+    Json personal;
+    BRIMHOLD_FIELDS(pet_book, personal)
+};
+
+namespace api {
+
+void sellPets(Game& game, Scope& scope, const std::vector<int>& up_indices,
+              Handler<NestReply> handler);
+void extendNest(Game& game, Scope& scope, Handler<NestReply> handler);
+// The material is used up whether or not the attempt succeeds.
+void enhancePet(Game& game, Scope& scope, int base, int material, Handler<EnhanceReply> handler);
+void fusePets(Game& game, Scope& scope, int first, int second, Handler<NewPetsReply> handler);
+void claimBookReward(Game& game, Scope& scope, int pet_index, Handler<BookRewardReply> handler);
+void summonPets(Game& game, Scope& scope, int g_index, Draw draw, Handler<NewPetsReply> handler);
+
+}  // namespace api
+}  // namespace brimhold::heroes

@@ -1,0 +1,69 @@
+#include "heroes/pet/dragon_hall_page.h"
+
+#include <fmt/core.h>
+
+#include "common/widgets/badges.h"
+#include "common/widgets/menu_row.h"
+#include "data/player_data.h"
+#include "heroes/pet/pet_overlay.h"
+#include "shell/navigation/back_key.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/heroes.h"
+#include "shell/routes/home.h"
+#include "shell/top_bar/top_bar.h"
+
+namespace brimhold::heroes {
+namespace {
+
+constexpr int kMenuPlates = 6;
+
+bool hasRewardWaiting(const PetBookEntry& entry) {
+    return entry.max_yn && !entry.reward_yn;
+}
+
+}  // namespace
+
+void DragonHallPage::create() {
+    game_.topBar.topView(true);
+    canvas().serverBackground(kDragonHallPicture);
+    addWindow({.help = HelpTopic::DragonHall,
+               .onClose = [this] { game_.navigation.movePage(route::Base{}, fade(kPetFadeTime)); },
+               .dim = 0,
+               .frame = ""});
+    addMenu();
+}
+
+void DragonHallPage::exit() {
+    game_.topBar.topView(false);
+}
+
+void DragonHallPage::overlayOpened() {
+    game_.backKey.release(view());
+}
+
+// An overlay that another replaced is still on the page stack, where it would swallow a press.
+void DragonHallPage::overlayClosed() {
+    game_.backKey.reserve(view(), [this] { game_.navigation.goHome(); });
+}
+
+void DragonHallPage::addMenu() {
+    const auto door = [this](int icon, const Route& route) {
+        return MenuEntry{
+            .icon = fmt::format("images/icon/icon_dragon_hall_0{}.png", icon),
+            .action = [this, route] { game_.navigation.openOverlay(route, fade(kPetFadeTime)); },
+            .sound = Click::Out};
+    };
+    const MenuRow menu = addMenuRow(
+        canvas(),
+        {door(1, route::PetInven{}), door(3, route::PetGacha{}), door(4, route::PetUpgrade{}),
+         door(5, route::PetCompose{}), door(6, route::PetBook{})},
+        {.plates = kMenuPlates});
+    if (game_.data.pets.anyNew()) {
+        addNewMark(menu.group, *menu.icons.front())->name = "nest_mark";
+    }
+    if (std::ranges::any_of(game_.data.pets.book(), hasRewardWaiting)) {
+        addNewMark(menu.group, *menu.icons.back())->name = "book_mark";
+    }
+}
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,21 @@
+// The dragon hall: the doors to the nest, summoning, enhancement, fusion and the compendium.
+#pragma once
+
+#include "shell/page.h"
+
+namespace brimhold::heroes {
+
+class DragonHallPage : public Page {
+public:
+    using Page::Page;
+
+    void create() override;
+    void exit() override;
+    void overlayOpened() override;
+    void overlayClosed() override;
+
+private:
+    void addMenu();
+};
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,160 @@
+#include "heroes/pet/enhance/enhance_page.h"
+
+#include "common/flows/offer_shop.h"
+#include "core/numbers.h"
+#include "data/player_data.h"
+#include "heroes/pet/api.h"
+#include "heroes/pet/enhance/enhance_show.h"
+#include "heroes/pet/widgets/pet_sheet.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/popups.h"
+#include "texts/pet_upgrade.h"
+
+namespace brimhold::heroes {
+namespace {
+
+namespace words = text::pet_upgrade;
+
+}  // namespace
+
+void EnhancePage::create() {
+    const Canvas window =
+        addHallPanel("images/menu/title_inforce.png", HelpTopic::PetUpgrade, [this] { close(); });
+    panel_ =
+        window->add<EnhancePanel>(game_, EnhancePanelActions{.onTakeBack = [this] { takeBack(); },
+                                                             .onEnhance = [this] { confirm(); }});
+    grid_ = window->add<PetGrid>(
+        game_, PetGridOptions{.extension = {words::kConfirmCheckText6, words::kTooFewRubies},
+                              .onTap = [this](const Pet& pet) { tapped(pet); },
+                              .onSort = [this] { showPets(); },
+                              .onExtended = [this] { showPets(); }});
+    base_ = game_.data.pets.find(toInt(static_cast<double>(route_.up_index)));
+    showPair();
+    showPets();
+}
+
+// The base leaves the grid, while the material stays in it.
+void EnhancePage::showPets() {
+    std::vector<Pet> pets = game_.data.pets.all();
+    std::erase_if(pets,
+                  [this](const Pet& pet) { return base_ && pet.up_index == base_->up_index; });
+    sortPets(pets, grid_->sortedBy() == SortButton::Grade ? PetOrder::ClassKindLevel
+                                                          : PetOrder::LevelClassKind);
+    grid_->show(pets);
+    grid_->highlight(material_ ? material_->up_index : 0);
+}
+
+void EnhancePage::showPair() {
+    panel_->show(base_, material_);
+}
+
+void EnhancePage::tapped(const Pet& pet) {
+    if (!base_) {
+        offerAsBase(pet);
+        return;
+    }
+    grid_->highlight(pet.up_index);
+    if (isProtected(game_.data, pet)) {
+        game_.popups.notice(words::kProtected);
+        return;
+    }
+    material_ = pet;
+    showPair();
+}
+
+void EnhancePage::offerAsBase(const Pet& pet) {
+    if (pet.upgrade >= kTopPetUpgrade) {
+        game_.popups.notice(words::kFullyEnhanced);
+        return;
+    }
+    const auto choose = [this, pet] {
+        base_ = pet;
+        showPair();
+        showPets();
+    };
+    openPetPopup(game_, pet,
+                 {.title = words::kDetails,
+                  .sheet = {.skillLabel = words::kSkill, .attackLabel = words::kAttack},
+                  .closeLabel = words::kCancel,
+                  .chooseLabel = words::kChoose,
+                  .onChoose = choose});
+}
+
+// Either slot gives back the latest choice.
+void EnhancePage::takeBack() {
+    if (material_) {
+        material_.reset();
+        grid_->highlight(0);
+    } else {
+        base_.reset();
+        showPets();
+    }
+    showPair();
+}
+
+void EnhancePage::confirm() {
+    if (!base_ || !material_) {
+        return;
+    }
+    const int price = enhancementTerms(game_.data.specs.getPetEnhance(), *base_, *material_).price;
+    std::vector<std::string> question = material_->upgrade > 0
+                                            ? game_.texts.list(words::kConfirmCheckText4)
+                                            : game_.texts.list(words::kConfirmCheckText5);
+    question.back() = fillText(question.back(), price);
+    game_.popups.confirm(scope(), question, [this, price] { send(price); });
+}
+
+void EnhancePage::send(int price) {
+    panel_->removePointsLine();
+    grid_->highlight(0);
+    if (!base_ || !material_) {
+        return;
+    }
+    if (game_.data.player->p_gold <= price) {
+        offerShop(game_, scope(), ShopTab::Gold, words::kTooLittleGold);
+        return;
+    }
+    api::enhancePet(game_, scope(), base_->up_index, material_->up_index,
+                    [this, before = *base_](const EnhanceReply& reply) {
+                        reveal(before, reply.pet.upgrade > before.upgrade);
+                    });
+}
+
+void EnhancePage::reveal(const Pet& base, bool success) {
+    panel_->removeButton();
+    playEnhanceShow(
+        canvas(),
+        {.success = success,
+         .upgrade = base.upgrade,
+         .material = panel_->materialTile(),
+         .onOutcome = scope().guard([this, up_index = base.up_index] { showOutcome(up_index); })});
+}
+
+// The base stays for another attempt, unless it has reached the top.
+void EnhancePage::showOutcome(int up_index) {
+    material_.reset();
+    base_ = game_.data.pets.find(up_index);
+    if (base_ && base_->upgrade >= kTopPetUpgrade) {
+        base_.reset();
+    }
+    showPair();
+    panel_->markAttemptOver();
+    showPets();
+}
+
+void EnhancePage::close() {
+    for (Pet pet : game_.data.pets.all()) {
+        if (pet.isnew && !(base_ && pet.up_index == base_->up_index)) {
+            pet.isnew = false;
+            game_.data.pets.setPet(pet);
+        }
+    }
+    if (route_.up_index != 0) {
+        game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));
+    } else {
+        game_.navigation.hideOver(kPetCloseTime);
+    }
+}
+
+}  // namespace brimhold::heroes

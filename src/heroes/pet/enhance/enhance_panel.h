@@ -1,0 +1,46 @@
+// The left half of the enhancement screen: the two slots, the terms, and what the next step brings.
+#pragma once
+
+#include "heroes/pet/widgets/pet_tile.h"
+
+namespace brimhold::heroes {
+
+// On the screen. The show of the outcome plays there too.
+inline constexpr Point kBaseSlot{126, 206};
+inline constexpr Point kMaterialSlot{346, 206};
+inline constexpr Point kBetweenSlots{236, 206};
+inline constexpr Point kGauge{236, 292};
+
+struct EnhancePanelActions {
+    Action onTakeBack;
+    Action onEnhance;
+};
+
+class EnhancePanel : public Widget {
+public:
+    EnhancePanel(Game& game, EnhancePanelActions actions);
+
+    void show(const std::optional<Pet>& base, const std::optional<Pet>& material);
+
+    // These three last until the next show().
+    void removePointsLine() { pointsLine_.remove(); }
+    void removeButton() { button_.remove(); }
+    void markAttemptOver();
+
+    Handle<Group> materialTile() const { return materialSlot_->tile(); }
+
+private:
+    void addFixtures();
+    void addTerms(const Pet& base, const std::optional<Pet>& material);
+    void addPreview(const Pet& base);
+
+    Action onEnhance_;
+    Handle<PetSlot> baseSlot_;
+    Handle<PetSlot> materialSlot_;
+    Canvas changing_;
+    Canvas pointsLine_;
+    Handle<Text> chance_;
+    Handle<Node> button_;
+};
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,157 @@
+#include "heroes/pet/widgets/pet_grid.h"
+
+#include <fmt/core.h>
+
+#include "common/flows/offer_shop.h"
+#include "core/numbers.h"
+#include "data/player_data.h"
+#include "heroes/pet/api.h"
+#include "heroes/pet/widgets/pet_tile.h"
+#include "shell/language/texts.h"
+#include "shell/popups/popups.h"
+
+namespace brimhold::heroes {
+namespace {
+
+constexpr Point kListOrigin{472, 138};
+constexpr float kListWidth = 400;
+constexpr float kPanelMargin = 10;
+constexpr Size kCellPitch{97, 100};
+constexpr float kFriction = 0.98F;
+constexpr Point kCountBox{552, 100};
+constexpr Point kCount{568, 100};
+constexpr Point kGradeButton{920, 166};
+constexpr Point kLevelButton{920, 246};
+constexpr float kFrameScale = 0.9F;
+
+}  // namespace
+
+PetGrid::PetGrid(Game& game, PetGridOptions options) : Widget(game), options_(std::move(options)) {
+    const Box area = Box::at(kListOrigin, {kListWidth, options_.height});
+    canvas().image("images/layer/win_pet_grid.png", area.center(),
+                   {.size = area.grown(kPanelMargin).size()});
+    canvas().image("images/icon/box_pet_count.png", kCountBox);
+    count_ = canvas().text(
+        "", kCount, {.size = 24, .bold = true, .fill = palette::kCream, .name = "pet_count"});
+    list_ = add<TapList>(game, TapListOptions{.area = area,
+                                              .pitch = kCellPitch,
+                                              .lanes = kPetsInRow,
+                                              .padding = 3,
+                                              .scrollBar = true,
+                                              .friction = kFriction,
+                                              .name = "pet_grid"});
+    sortButtons_ = canvas().group();
+    showSortButtons();
+}
+
+void PetGrid::show(const std::vector<Pet>& pets) {
+    capacity_ = shownCapacity(game_.data.player->nest_slot, static_cast<int>(pets.size()));
+    count_->setText(fmt::format("{} /{}", pets.size(), capacity_));
+    list_->clear();
+    cells_.clear();
+    for (const Pet& pet : pets) {
+        addPetCell(pet);
+    }
+    while (list_->cellCount() < capacity_) {
+        list_->addCell().image(kPetTileFrame);
+    }
+    if (capacity_ < kLargestNest) {
+        addLock();
+    }
+    list_->scrollTo(0);
+}
+
+void PetGrid::highlight(int up_index) {
+    highlight_.remove();
+    if (const Cell* cell = cellOf(up_index)) {
+        highlight_ = addFrame("images/icon/frame_select.png", *cell);
+    }
+}
+
+void PetGrid::toggleMark(int up_index) {
+    Cell* cell = cellOf(up_index);
+    if (cell == nullptr) {
+        return;
+    }
+    if (cell->mark) {
+        cell->mark.remove();
+    } else {
+        cell->mark = addFrame("images/icon/frame_item.png", *cell);
+    }
+}
+
+std::vector<Pet> PetGrid::marked() const {
+    std::vector<Pet> pets;
+    for (const Cell& cell : cells_) {
+        if (cell.mark) {
+            pets.push_back(cell.pet);
+        }
+    }
+    return pets;
+}
+
+void PetGrid::showSortButtons() {
+    const auto addButton = [this](SortButton button, std::string_view key, Point at) {
+        if (button == sortedBy_) {
+            sortButtons_.image(fmt::format("images/button/button_inven_{}.png", key), at);
+            return;
+        }
+        const auto sort = [this, button] {
+            sortedBy_ = button;
+            showSortButtons();
+            options_.onSort();
+        };
+        sortButtons_.imageButton(fmt::format("images/button/button_inven_{}_02.png", key), at, sort,
+                                 {.name = fmt::format("sort_by_{}", key)});
+    };
+    sortButtons_->removeChildren();
+    addButton(SortButton::Grade, "grade", kGradeButton);
+    addButton(SortButton::Level, "level", kLevelButton);
+}
+
+void PetGrid::addPetCell(const Pet& pet) {
+    const Canvas cell = list_->addCell();
+    const Canvas tile = addPetTile(cell, pet);
+    addPetTags(tile, pet);
+    makeButton(game_, tile, [this, pet] { options_.onTap(pet); });
+    cells_.push_back({.pet = pet, .center = cell->position()});
+}
+
+// It has a row to itself.
+void PetGrid::addLock() {
+    while (list_->cellCount() % kPetsInRow != 0) {
+        list_->addCell();
+    }
+    const Canvas cell = list_->addCell();
+    cell->x = kListWidth / 2;
+    cell.imageButton("images/icon/inven_lock.png", {}, [this] { offerExtension(); },
+                     {.inList = true});
+}
+
+void PetGrid::offerExtension() {
+    const ExtensionOffer& offer = options_.extension;
+    const double price = extensionPrice(capacity_, offer.pricing);
+    const std::vector question{game_.texts(offer.question[0], numberText(price)),
+                               game_.texts(offer.question[1])};
+    game_.popups.confirm(scope(), question, [this, price] {
+        if (game_.data.player->p_ruby > price) {
+            api::extendNest(game_, scope(), options_.onExtended);
+        } else {
+            offerShop(game_, scope(), ShopTab::Rubies, options_.extension.tooFewRubies);
+        }
+    });
+}
+
+PetGrid::Cell* PetGrid::cellOf(int up_index) {
+    const auto cell =
+        std::ranges::find(cells_, up_index, [](const Cell& each) { return each.pet.up_index; });
+    return cell == cells_.end() ? nullptr : &*cell;
+}
+
+Handle<Image> PetGrid::addFrame(std::string_view image, const Cell& cell) {
+    const auto frame = list_->content().image(image, cell.center, {.scale = kFrameScale});
+    frame->touchable = false;
+    return frame;
+}
+
+}  // namespace brimhold::heroes

@@ -1,0 +1,154 @@
+#include "heroes/pet/widgets/pet_sheet.h"
+
+#include <fmt/core.h>
+
+#include "common/heroes/hero_tile.h"
+#include "common/widgets/twinkles.h"
+#include "data/player_data.h"
+#include "heroes/pet/rules.h"
+
+namespace brimhold::heroes {
+namespace {
+
+// The pictures leave this much room below the feet.
+constexpr Point kFigureMargin{0, 51};
+constexpr float kTopClassScale = 0.8F;
+// A great dragon would spread its wings beyond the panel.
+constexpr float kWidestFigure = 390;
+
+constexpr Point kStars{0, -238};
+constexpr Point kGround{0, -50};
+constexpr float kNameWidth = 290;
+constexpr Point kSkillBox{-100, 112};
+constexpr Point kAttackBox{100, 112};
+constexpr Point kBoxLabel{-44, 0};
+constexpr float kBoxLabelWidth = 84;
+constexpr Point kBoxValue{44, 0};
+constexpr Point kAttackLine{0, 15};
+
+constexpr Point kPopupSheet{0, 44};
+constexpr Point kPopupButtons{0, 246};
+constexpr Point kButtonShift{80, 0};
+
+constexpr Point kNewStars{0, -196};
+constexpr Point kNewGlow{0, -40};
+constexpr Point kNewGround{0, 46};
+constexpr Point kNewName{0, 92};
+constexpr Point kNewGained{0, 128};
+constexpr Point kNewButton{0, 188};
+
+Canvas addBox(const Canvas& sheet, Point at, TextId label) {
+    const Canvas box = sheet.group(at);
+    box.image("images/icon/box_pet_value.png");
+    box.text(
+        label, kBoxLabel,
+        {.size = 22, .bold = true, .fill = palette::kGreenGradient, .maxWidth = kBoxLabelWidth});
+    return box;
+}
+
+void addSkill(const Canvas& box, const Canvas& page, const Pet& pet, const PetSpec& kind,
+              PetSkillView view) {
+    const PetSkillSpec* skill = box.game().data.specs.getPetSkill(1, kind.skill1);
+    if (skill == nullptr) {
+        return;
+    }
+    const SkillLevel level{.skill = kind.skill1, .lv = pet.pet_lv};
+    const int upgrade = view == PetSkillView::Preview ? 0 : pet.upgrade;
+    box.button(box.serverImage(fmt::format("skill_{}.png", skill->skill_img), kBoxValue),
+               [page, level, upgrade, view] { petSkillInfo(page, level, upgrade, view); },
+               {.name = "pet_skill"});
+}
+
+void addAttack(const Canvas& box, AttackRange range) {
+    const TextOptions figure{
+        .size = 26, .bold = true, .fill = palette::kCream, .maxWidth = kBoxLabelWidth};
+    box.text(fmt::format("{} ~", range.low), kBoxValue - kAttackLine, figure);
+    box.text(range.high, kBoxValue + kAttackLine, figure);
+}
+
+std::string nameLine(const Pet& pet, const PetSpec& kind, std::string_view upgradeGap) {
+    const std::string line = fmt::format("{} Lv. {}", kind.pet_name, pet.pet_lv);
+    return pet.upgrade > 0 ? fmt::format("{}{}(+{})", line, upgradeGap, pet.upgrade) : line;
+}
+
+}  // namespace
+
+void addPetFigure(const Canvas& parent, const Pet& pet, Point ground) {
+    const PetSpec* kind = parent.game().data.specs.getPetInfo(pet.pet_index);
+    if (kind == nullptr) {
+        return;
+    }
+    const auto figure = parent.serverImage(kind->img + "_1.png", ground + kFigureMargin,
+                                           {.anchor = anchor::kBottom});
+    const float classScale = kind->pet_class >= kTopPetClass ? kTopClassScale : 1;
+    figure->setScale(std::min(classScale, kWidestFigure / std::max(figure->width(), 1.0F)));
+    figure->touchable = false;
+}
+
+void drawPetSheet(const Canvas& sheet, const Canvas& page, const Pet& pet,
+                  const PetSheetOptions& options) {
+    const PetSpec* kind = sheet.game().data.specs.getPetInfo(pet.pet_index);
+    if (kind == nullptr) {
+        return;
+    }
+    sheet.image("images/layer/image_pet_stage.png", kGround, {.anchor = {0.5, 0.86}});
+    addPetFigure(sheet, pet, kGround);
+    addClassStars(sheet, kind->pet_class, kStars);
+    sheet.image("images/menu/box_pet_name.png");
+    sheet.text(nameLine(pet, *kind, options.upgradeGap), {},
+               {.size = 23,
+                .bold = true,
+                .fill = palette::kGoldGradient,
+                .maxWidth = kNameWidth,
+                .name = "pet_name"});
+    addSkill(addBox(sheet, kSkillBox, options.skillLabel), page, pet, *kind, options.skillView);
+    addAttack(addBox(sheet, kAttackBox, options.attackLabel),
+              attackRange(*kind, pet.pet_lv, pet.upgrade));
+}
+
+void openPetPopup(Game& game, const Pet& pet, const PetPopupOptions& options) {
+    const auto popup = openModal(game, {.frame = "images/layer/popup_pet_detail.png",
+                                        .title = options.title,
+                                        .dim = options.dim,
+                                        .name = "pet_popup"});
+    const Canvas window = popup->window();
+    drawPetSheet(window.group(kPopupSheet), popup->canvas(), pet, options.sheet);
+    const ButtonOptions closing{.sound = Click::Out, .name = "close"};
+    if (!options.onChoose) {
+        window.labelledButton({.text = options.closeLabel}, kPopupButtons, popup->closer(),
+                              closing);
+        return;
+    }
+    const auto choose = [close = popup->closer(), onChoose = options.onChoose] {
+        close();
+        onChoose();
+    };
+    window.labelledButton({.text = options.chooseLabel}, kPopupButtons - kButtonShift, choose,
+                          {.name = "choose"});
+    window.labelledButton({.face = "button_127x43_orange", .text = options.closeLabel},
+                          kPopupButtons + kButtonShift, popup->closer(), closing);
+}
+
+void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOptions& options) {
+    const auto popup =
+        page->add<Modal>(page.game(), ModalOptions{.frame = "images/layer/pop_up_store.png",
+                                                   .dim = options.dim,
+                                                   .onClose = options.onClose,
+                                                   .name = "new_pet"});
+    const Canvas window = popup->window();
+    addTurningGlow(window, kNewGlow, {.alpha = 0.6F});
+    window.image("images/icon/image_pet_shadow.png", kNewGround);
+    addPetFigure(window, pet, kNewGround);
+    addClassStars(window, pet.pet_class, kNewStars);
+    if (const PetSpec* kind = page.game().data.specs.getPetInfo(pet.pet_index)) {
+        window.text(
+            kind->pet_name, kNewName,
+            {.size = 34, .bold = true, .fill = kPetNamePink, .maxWidth = kNameWidth, .outline = 2});
+    }
+    window.text(options.gained, kNewGained,
+                {.size = 24, .fill = palette::kCream, .maxWidth = kNameWidth});
+    window.labelledButton({.text = options.closeLabel}, kNewButton, popup->closer(),
+                          {.sound = Click::Out, .name = "close"});
+}
+
+}  // namespace brimhold::heroes

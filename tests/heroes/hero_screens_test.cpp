@@ -1,0 +1,159 @@
+#include "common/heroes/hero_stats.h"
+#include "heroes/hero/rules.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/home.h"
+#include "shell/tutorial/tutorial.h"
+#include "tests/heroes/hall_test.h"
+
+namespace brimhold::heroes {
+namespace {
+
+using standin::Context;
+using testing::HasSubstr;
+
+constexpr auto kHall = "heroTempleSetting2";
+constexpr int kBrunna = 5;  // 100 honor and 6000 gold after chapter 1; level 20 for 100 rubies
+constexpr int kMira = 3;
+constexpr int kFirstStone = 1626;
+
+using HeroScreens = HallTest;
+
+void dismissBrunna(Context& c) {
+    const int unit_idx =
+        std::ranges::find(c.account.heroes, kBrunna, &standin::OwnedHero::u_idx)->unit_idx;
+    std::erase_if(c.account.items,
+                  [&](const standin::OwnedItem& item) { return item.unit_index == unit_idx; });
+    std::erase_if(c.account.heroes,
+                  [](const standin::OwnedHero& hero) { return hero.u_idx == kBrunna; });
+}
+
+void keepOneHero(Context& c) {
+    c.account.heroes.resize(1);
+    c.account.heroes.front().u_buildup_lv = 0;
+}
+
+TEST(HeroRules, ExperienceIsWrittenUncappedAndDrawnCapped) {
+    const std::tuple<int, int, float, std::string> cases[] = {
+        {5, 0, 1, "MAX"}, {1, 1000, 0, "0%"}, {500, 1000, 0.5F, "50%"}, {1500, 1000, 1, "150%"}};
+    for (const auto& [gained, needed, filled, text] : cases) {
+        const Experience experience = experienceOf(Hero{.u_exp = gained, .u_nextexp = needed});
+        EXPECT_EQ(experience.filled, filled);
+        EXPECT_EQ(experience.text, text);
+    }
+}
+
+TEST_F(HeroScreens, AHireAtExactlyThePriceUpdatesTheHeaderTheCardsAndTheMark) {
+    visit(kHall, "heroHire", [](Context& c) {
+        dismissBrunna(c);
+        c.account.honor = c.account.ruby = 100;
+        c.account.gold = 6000;
+    });
+    expectRefusalChangesNothing("/game/hero/heroEmploy", "tap kind_5\ntap hire\ntap button_ok");
+    play("tap ruby_hire\ntap button_ok\nwait text \"In your service\"");
+    EXPECT_EQ(driver().textOf("honor"), "0");
+    EXPECT_EQ(data().heroes.findKind(kBrunna).value().u_lev, 20);
+
+    play("wait 1200\ntap button_close\nwait page heroTempleSetting2");
+    EXPECT_TRUE(driver().showsNode("card_P_W2"));
+    EXPECT_FALSE(driver().showsNode("hire_mark"));
+    expectSameAfterRestart();
+}
+
+TEST_F(HeroScreens, AShortageIsNamedInTheOrderHonorGoldRubies) {
+    visit(kHall, "heroHire", dismissBrunna);
+    driver().tap("kind_5");
+    const std::tuple<int, int, std::string> cases[] = {
+        {99, 0, "honor"}, {100, 5999, "gold"}, {100, 6000, "rubies"}};
+    for (const auto& [honor, gold, lacking] : cases) {
+        data().player.replace(
+            toJson(data().player.getPersonal())
+                .merge(Json::object({{"p_f_point", honor}, {"p_gold", gold}, {"p_ruby", 99}})));
+        driver().tap("ruby_hire");
+        EXPECT_THAT(driver().textOf("message"), HasSubstr(lacking));
+        driver().tap("button_cancel");
+    }
+    EXPECT_EQ(server().requestCount("/game/hero/heroEmploy"), 0);
+}
+
+TEST_F(HeroScreens, NineStagesOfTheChapterDoNotUnlockAHero) {
+    visit(kHall, "heroHire", [](Context& c) {
+        dismissBrunna(c);
+        c.account.stagesCleared = {9};
+    });
+    play("tap kind_5\nwait text \"Clear chapter 1\"");
+    EXPECT_FALSE(driver().showsNode("hire"));
+    EXPECT_FALSE(canHireNow(data(), *data().specs.getSpecUnit(kBrunna)));
+}
+
+TEST_F(HeroScreens, TheTutorialLeadsThroughHiringMira) {
+    start({.account = standin::AccountKind::New});
+    server().withAccount([](Context& c) {
+        c.account.p_tutorial = 10;
+        c.account.stagesCleared = {standin::kStagesPerChapter, 0};
+    });
+    login();
+    const auto readOn = [this] { play("wait 2500\ntap 480 320\nwait 1000"); };
+    const auto follow = [this](std::string_view target) {
+        driver().tapAt(game().tutorial.findTarget(target).at(0));
+    };
+    readOn();
+    follow("HallofHero");
+    driver().waitPage(kHall);
+    readOn();
+    follow("Icon_Hire");
+    driver().waitPage("heroHire");
+    readOn();
+    follow("select_mira");
+    driver().wait(500);
+    follow("hire_button");
+    agree();
+    driver().waitText("Remember to give me a place");
+    readOn();
+    driver().waitPage("base");
+    EXPECT_TRUE(data().heroes.findKind(kMira));
+    EXPECT_GE(game().tutorial.tutoIng(), 13);
+}
+
+TEST_F(HeroScreens, ASkillCostsThePriceOfItsPresentLevel) {
+    constexpr int kPriceAtLevelSix = 10'800;
+    visit(kHall, "skillUpgrade", [](Context& c) {
+        keepOneHero(c);
+        c.account.gold = kPriceAtLevelSix;
+    });
+    expectRefusalChangesNothing("/game/hero/setSkillUp", "tap skill1/raise");
+    play("tap skill1/raise\nwait node text_level_up");
+    EXPECT_EQ(data().heroes.all().front().skills[0].lv, 7);
+    EXPECT_EQ(data().player->p_gold, 0);
+    play("tap skill2/raise\nwait text \"enough gold\"");
+    expectSameAfterRestart();
+}
+
+TEST_F(HeroScreens, AnEvolutionHoldsOffInputAndThenShowsOnTheCard) {
+    visit(kHall, "heroEvolution", keepOneHero);
+    const std::string cardBefore = driver().textOf("card_P_W1/stats");
+    const double hpBefore = heroStats(data(), data().heroes.all().front()).hp;
+    expectRefusalChangesNothing("/game/heroUpgrade/unitUp", "tap evolve");
+    play("tap evolve\nwait node evolution_show\nback\nwait node text_evolve_success");
+    EXPECT_FALSE(driver().canTap("button_close"));
+    waitUntilGone("evolution_show");
+    EXPECT_EQ(driver().textOf("stones_owned"), "17");
+    EXPECT_GT(heroStats(data(), data().heroes.all().front()).hp, hpBefore);
+
+    play("back\nwait page heroTempleSetting2");
+    EXPECT_NE(driver().textOf("card_P_W1/stats"), cardBefore);
+    expectSameAfterRestart();
+}
+
+TEST_F(HeroScreens, AFailedEvolutionSpendsTheStonesEvenWhenItsShowIsCutShort) {
+    visit(kHall, "heroEvolution", keepOneHero);
+    server().rewrite("/game/heroUpgrade/unitUp", [](Json& reply) { reply.set("success", false); });
+    play("tap evolve\nwait node evolution_show");
+    game().navigation.movePage(route::Base{}, fade(100));
+    play("wait page base\nwait 6000");
+    EXPECT_EQ(data().heroes.all().front().u_buildup_lv, 0);
+    EXPECT_EQ(data().items.itemNumCheck(kFirstStone), 17);
+    EXPECT_FALSE(driver().showsNode("blocker"));
+}
+
+}  // namespace
+}  // namespace brimhold::heroes
