@@ -78,7 +78,8 @@ TEST_F(Beginner, EveryStageHasMonstersAndEachChapterIsHarderThanTheLast) {
             double threat = 0;
             for (int stage = 1; stage <= kStagesPerChapter; ++stage) {
                 const Json monsters = stageMonsters(c, chapter, stage);
-                EXPECT_EQ(monsters.items().back()["c_round"], stage == kStagesPerChapter ? 2 : 1);
+                const bool hasLeader = stage == kStagesPerChapter || (stage == 5 && chapter > 1);
+                EXPECT_EQ(monsters.items().back()["c_round"], hasLeader ? 2 : 1);
                 for (const Json& monster : monsters.items()) {
                     threat += monster["s_hp"][1].asDouble() * monster["s_att_max"].asDouble();
                 }

@@ -17,7 +17,7 @@ namespace brimhold::lobbies {
 namespace {
 
 constexpr Point kTitle{0, -232};
-constexpr Point kFigure{0, -68};
+constexpr Point kFigure{0, -72};
 constexpr Point kNameTag{-176, 60};
 constexpr Point kName{0, 60};
 constexpr Point kHpBar{-130, 106};
@@ -62,6 +62,7 @@ Handle<Modal> openFrame(Game& game, const RaidBoss& boss, std::string_view title
     window.serverImage(boss.cutImage(), kFigure, {.scale = 1.3F});
     window.image(title, kTitle);
     window.image("images/icon/popup_boss_appear_box_02.png", kInfoBox);
+    window.image("images/icon/boss_name_band.png", kName);
     window.image("images/icon/boss_name_00.png", kNameTag);
     window.serverImage(boss.titleImage(), kName);
     return popup;

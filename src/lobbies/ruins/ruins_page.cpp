@@ -34,6 +34,7 @@ constexpr Point kGuardian{0, -108};
 constexpr Point kHpIcon{-84, -20};
 constexpr Point kFirstReward{-84, 32};
 constexpr float kRewardPitch = 48;
+constexpr float kCurrencyScale = 0.8F;
 constexpr Point kBesideIcon{32, 0};
 constexpr Point kEntryButton{0, 188};
 
@@ -69,7 +70,8 @@ void addGuardian(const Canvas& card, const NineBossSpec* boss) {
 
 void addReward(const Canvas& card, const NineInfoSpec::Drop& drop, Point at) {
     card.rect({0, at.y}, {228, kRewardPitch - 4}, kBlack, {.alpha = 0.3F, .cornerRadius = 8});
-    addRewardIcon(card, {.type = drop.reward_type, .itemId = drop.reward_drop_item}, at);
+    addRewardIcon(card, {.type = drop.reward_type, .itemId = drop.reward_drop_item}, at,
+                  RewardArt::Small, drop.reward_type == RewardType::Item ? 1 : kCurrencyScale);
     std::string amount = numberFormat(drop.reward_min_cnt);
     if (drop.reward_max_cnt != drop.reward_min_cnt) {
         amount += " ~ " + numberFormat(drop.reward_max_cnt);

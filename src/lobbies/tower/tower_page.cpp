@@ -21,7 +21,7 @@
 namespace brimhold::lobbies {
 namespace {
 
-constexpr Point kResetPriceOffset{52, -30};
+constexpr Point kResetPriceOffset{26, -28};
 // Far above any real tower; it keeps a wild reply from building checkpoints without end.
 constexpr int kMostFloors = 2000;
 

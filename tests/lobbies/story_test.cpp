@@ -1,0 +1,87 @@
+#include "core/signed_files.h"
+#include "shell/env.h"
+#include "shell/routes/lobbies.h"
+#include "standin/game/raid_bosses.h"
+#include "tests/lobbies/lobby_test.h"
+
+namespace brimhold::lobbies {
+namespace {
+
+class StoryTest : public LobbyTest {
+protected:
+    Progress& progress() { return game().data.progress; }
+
+    void openChapters(int count, int justOpened = 0) {
+        const standin::Account account{.stagesCleared = std::vector<int>(count)};
+        progress().setOpenChapters(standin::openChapters(account, justOpened));
+    }
+};
+
+TEST_F(StoryTest, AClearedChapterLeadsOverTheMapToTheBuildingThatItOpens) {
+    openChapters(6, 6);
+    goTo(route::Dungeon{.idx = 5, .win = true, .raidBoss = Json::object(), .img = "M_Orc_1"});
+    play("tap chapter_clear/confirm\nwait page map");
+    EXPECT_FALSE(progress().openChapters().back().isopen);
+    EXPECT_FALSE(driver().showsNode("chapter_7"));
+    play("wait node chapter_opened\ntap button_ok\nwait page base");
+}
+
+TEST_F(StoryTest, ClosedWaysSaySoAndAnUnlistedChapterLeavesTheMapAlive) {
+    progress().setOpenChapters(Json::list({Json::object({{"o_chapter", 1}, {"isopen", 0}}),
+                                           Json::object({{"o_chapter", 7}, {"isopen", 0}})}));
+    play(R"(open map
+            tap to_region_2
+            wait text "Clear chapter 13"
+            tap button_ok
+            tap chapter_2
+            wait 500
+            tap chapter_1
+            wait page dungeon)");
+}
+
+TEST_F(StoryTest, WithoutTheListOfChaptersTheGatesAreClosedAndNothingIsWritten) {
+    game().data.files().writeJson("varn_open_chapter", Json("damaged"));
+    const auto before = game().data.files().readFile("varn_open_chapter");
+    driver().open("map");
+    EXPECT_FALSE(driver().showsNode("chapter_1"));
+    play(R"(open dungeon
+            tap raids
+            tap attack
+            wait text "to fight this boss")");
+    EXPECT_EQ(game().data.files().readFile("varn_open_chapter"), before);
+}
+
+TEST_F(StoryTest, ADefeatBringsTheTipsOnce) {
+    goTo(route::Dungeon{.idx = 15, .win = false});
+    play("wait node power_up_tips\nback\ntap arrow_right\nwait 1200");
+    EXPECT_TRUE(driver().textOf("title").starts_with("16. "));
+    EXPECT_FALSE(driver().showsNode("power_up_tips"));
+    play("tap button_city\nwait page base");
+    EXPECT_EQ(game().env.mapMoveFlag, MapRegion::Desert);
+}
+
+TEST_F(StoryTest, TheFilmOfTheWildsPlaysOnce) {
+    progress().setMyDungeon(Json::list({Json::object({{"m_dungeon", 14}, {"m_is_clear", 0}})}));
+    game().navigation.movePage(route::Dungeon{.idx = 14}, fade(100));
+    play("wait page introClip\ntap button_cancel\nwait page dungeon\nwait 2000");
+    play("tap stage_2\nwait 500");
+    EXPECT_EQ(driver().page(), "dungeon");
+    play("tap stage_1\nwait page battlePositionCommon");
+}
+
+TEST_F(StoryTest, ABossAppearsBehindACutInThatTheBackKeyCannotEnd) {
+    Json boss;
+    server().withAccount([&](standin::Context& c) { boss = wire(c, standin::raidBossOf(c, 3)); });
+    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = boss.set("r_finish_time", 1)});
+    play("wait node boss_cut_in\nback");
+    EXPECT_TRUE(driver().showsNode("boss_cut_in"));
+    driver().waitNode("boss_popup");
+    EXPECT_EQ(driver().textOf("time_left"), "00:00");
+
+    // The gold for a bomb is the server's business here.
+    changePlayer([](Personal& p) { p.p_gold = 0; });
+    play("tap bomb_attack\nwait page battlePositionCommon");
+}
+
+}  // namespace
+}  // namespace brimhold::lobbies

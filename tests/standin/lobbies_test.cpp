@@ -1,0 +1,40 @@
+#include "standin/game/ruins.h"
+#include "standin/game/world_boss.h"
+#include "tests/standin/client.h"
+
+namespace brimhold::standin {
+namespace {
+
+TEST_F(Veteran, OnlyWhatWasWonBeforeCanBeSweptOrReturnedTo) {
+    const std::string party = fmt::format("&unitArr=[{},0,0,0]", account().heroes[0].unit_idx);
+    const Account before = account();
+    EXPECT_TRUE(refused(post("/game/battle/normalBattleSkip", "c=19&s=5" + party)));
+    EXPECT_TRUE(refused(post("/game/battle/normalBattleSkip", "c=99&s=1" + party)));
+    EXPECT_TRUE(refused(post("/game/battle/heroTowerSkip", "floor=43" + party)));
+    EXPECT_TRUE(refused(post("/game/battle/heroTowerSkip", "floor=2" + party)));
+    for (const char* floor : {"floor=46", "floor=7", "floor=-4"}) {
+        EXPECT_TRUE(refused(post("/game/dungeon/topReset", floor))) << floor;
+    }
+    EXPECT_EQ(account().ap.points, before.ap.points);
+    EXPECT_FALSE(refused(post("/game/battle/normalBattleSkip", "c=19&s=4" + party)));
+    EXPECT_EQ(countItems(account(), kSweepTicket), countItems(before, kSweepTicket) - 1);
+}
+
+TEST_F(Veteran, ANewDayPaysTheRaceAndRefillsTheRuinsAndTheRaids) {
+    server.withAccount([](Context& c) {
+        c.state<BossRace>().damage = 1;
+        c.state<RuinsEntries>().left = 0;
+    });
+    const Json firstRaid = post("/game/raid/raidList")["list"][0]["r_uid"];
+    server.advanceTime(24 * 3600);
+
+    const Json race = post("/game/raid/world", "w_idx=1");
+    EXPECT_EQ(race["my_rank"]["rank"].asInt(), 0);
+    EXPECT_GT(race["boss"]["remain_close"].asInt(), 0);
+    EXPECT_EQ(std::ranges::count(account().mail, "lobbies.racePrize", &Letter::subject), 2);
+    EXPECT_EQ(client.loginData()["personal"]["golem_count"].asInt(), RuinsEntries{}.left);
+    EXPECT_GT(post("/game/raid/raidList")["list"][0]["r_uid"].asInt(), firstRaid.asInt());
+}
+
+}  // namespace
+}  // namespace brimhold::standin
