@@ -14,12 +14,14 @@ Json sellItems(Context& c) {
         grant(c, {RewardType::Gold, c.kindOf(item).integer("item_price") * number});
         count(c, Deed::ItemSold, number);
     }
-    return Json::object({{"item", changedItems(c)}, {"delete", deletedItems(c)}, {"personal", personal(c)}});
+    return Json::object(
+        {{"item", changedItems(c)}, {"delete", deletedItems(c)}, {"personal", personal(c)}});
 }
 
 }  // namespace
 
 void addItemArea(Areas& areas) {
+    areas.on("/game/item/item_sell", sellItems);
     areas.on("/game/item/item_sell_new", sellItems);
 }
 

@@ -36,10 +36,15 @@ OwnedItem drawGear(Context& c, std::string_view odds, GearSort sort) {
 
 Json prizeOf(const Context& c, const OwnedItem& item) {
     const Row& kind = c.kindOf(item);
+    std::string name = kind.text("name", c.language);
+    if (ItemType(kind.integer("item_type")) == ItemType::Equipment) {
+        name = fmt::format("[{}] {}",
+                           c.tables["ItemClass"].at(item.itemClass).text("name", c.language), name);
+    }
     return Json::object({{"item", wire(c, item)},
                          {"img", kind.text("item_image")},
                          {"imgType", "s"},
-                         {"msg", kind.text("name", c.language)}});
+                         {"msg", name}});
 }
 
 Json drawBundle(Context& c, const std::function<Json()>& drawOne) {

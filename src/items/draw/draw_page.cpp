@@ -53,13 +53,10 @@ MainValue measureOfAccessory(const ItemSpec& kind) {
 }  // namespace
 
 void DrawPage::create() {
+    game_.topBar.topView(true);
     api::getGachaShopList(game_, scope(),
                           {[this](const DrawOffers& reply) { showOffers(reply.gachashop_list); },
                            {.wayOn = [this] { game_.navigation.hideOver(); }}});
-}
-
-void DrawPage::enter() {
-    game_.topBar.topView(true);
 }
 
 void DrawPage::showOffers(std::vector<DrawOffer> offers) {

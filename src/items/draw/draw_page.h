@@ -11,7 +11,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void enter() override;
 
 private:
     void showOffers(std::vector<DrawOffer> offers);

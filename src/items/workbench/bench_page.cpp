@@ -25,11 +25,8 @@ void WorkButton::enable(bool enabled) const {
     grey_->visible = !enabled;
 }
 
-void BenchPage::enter() {
-    game_.topBar.topView(true);
-}
-
 Canvas BenchPage::addBench(const BenchLook& look) {
+    game_.topBar.topView(true);
     const Canvas bench = addWindow(
         {.help = look.help, .onClose = [this] { close(); }, .dim = look.dim, .frame = ""});
     bench.image("images/layer/bg.png", kGround);

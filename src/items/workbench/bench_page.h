@@ -32,8 +32,6 @@ class BenchPage : public Page {
 public:
     using Page::Page;
 
-    void enter() override;
-
 protected:
     // Returns the canvas for both halves. The close button runs close().
     Canvas addBench(const BenchLook& look);
