@@ -34,6 +34,7 @@ struct World {
     std::filesystem::path cdnDir;
     std::string url;
     int chatPort = 0;  // 0 without a chat
+    std::string cipherKey{};
 };
 
 struct Context {

@@ -114,7 +114,7 @@ struct Server::Parts {
     std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
     const std::unique_ptr<ChatServer> chat =
         options.chat ? std::make_unique<ChatServer>(tables) : nullptr;
-    const World world{tables, areas, options.cdnDir,
+    World world{tables, areas, options.cdnDir,
                       fmt::format("http://127.0.0.1:{}", web->port()), chat ? chat->port() : 0};
     GameService game{world, options};
     Settings settings;
@@ -123,6 +123,7 @@ struct Server::Parts {
 Server::Server(ServerOptions options) : parts_(std::make_unique<Parts>(std::move(options))) {
     // The port already queues connections, so the file may appear before they are answered.
     parts_->settings = writeClientConfig(clientConfig(), url(), parts_->options.resourceDir);
+    parts_->world.cipherKey = parts_->settings.cipher_key;
     parts_->web->start(
         [parts = parts_.get()](const auto& request) { return parts->answer(request); });
 }

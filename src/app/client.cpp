@@ -20,6 +20,7 @@
 #include "shell/net/remote_images.h"
 #include "shell/net/session.h"
 #include "shell/shell.h"
+#include "social/chat/chat_ui.h"
 
 namespace brimhold::app {
 namespace {
@@ -110,6 +111,8 @@ struct Client::Parts {
         .tutorial = shell.tutorial,
         .chat = shell.chat,
     };
+
+    social::ChatUi chatUi{game};
 };
 
 Client::Client(ClientOptions options) {

@@ -1,5 +1,6 @@
 #include "standin/game/wire.h"
 
+#include "core/crypto.h"
 #include "core/text.h"
 #include "standin/area.h"
 
@@ -10,8 +11,7 @@ constexpr int kTopSkillLevel = 10;
 
 // What the areas that own these fields of `personal` say until they know better.
 constexpr std::string_view kZeroFields =
-    "achConut review_yn is_month_reward p_free_gacha_time p_bp_rem p_bp_reset "
-    "p_ruvoz_invites p_ruvoz_inv_remain p_recom_num p_recom_get_cnt p_scenario";
+    "achConut review_yn is_month_reward p_free_gacha_time p_scenario";
 
 template <class Thing>
 Json changed(const Context& c, const std::vector<Thing>& before, const std::vector<Thing>& now) {
@@ -31,6 +31,13 @@ Json numberedFromOne(const Context& c, const List& things, auto write) {
         record.set(std::to_string(record.size() + 1), write(c, thing));
     }
     return record;
+}
+
+// A computer player shows the portrait of some hero as its profile picture.
+std::string pictureAddress(const Context& c, const ComputerPlayer& player) {
+    const Table& kinds = c.tables["Unit"];
+    return fmt::format("{}/images_en/portrait/S_{}.png", c.world.url,
+                       kinds.at(1 + player.p_idx % kinds.size()).text("s_img"));
 }
 
 }  // namespace
@@ -138,9 +145,9 @@ Json wire(const Context& c, const Friendship& friendship) {
             {"p_user_id", player.p_user_id},
             {"p_username", player.p_username},
             {"p_lastlogin_time", player.lastLogin},
-            {"p_thumb_url", ""},
+            {"p_thumb_url", aesEncode(c.world.cipherKey, pictureAddress(c, player))},
             {"p_del", 0},
-            {"priv_state", 0},
+            {"priv_state", 1},
             {"block_state", 0},
         }));
 }

@@ -10,15 +10,16 @@ constexpr std::array kPlayingFriends{"Aldric", "Brenna", "Cedrik"};
 constexpr std::array kOtherFriends{"Dara Finch",  "Elio Marsh",  "Freya Holt",  "Gus Arden",
                                    "Hana Vale",   "Ivo Crane",   "Juno Pike",   "Kai Rowan",
                                    "Lena Thorne", "Milo Garner", "Nia Sparrow", "Otto Reed"};
-constexpr int kFirstPlayingFriendId = 9001;
-constexpr int kFirstOtherFriendId = 9101;
+constexpr int kFirstPlayingFriendId = 9'001'000;
+constexpr int kFirstOtherFriendId = 9'101'000;
+constexpr int kIdStep = 1000;
 // The platform account that a guest finds already in use.
 constexpr std::string_view kUsedVid = "9001";
 
 std::vector<PlatformFriend> friendsNamed(std::span<const char* const> names, int firstId) {
     std::vector<PlatformFriend> friends;
     for (const char* name : names) {
-        const std::string id = std::to_string(firstId + static_cast<int>(friends.size()));
+        const std::string id = std::to_string(firstId + kIdStep * static_cast<int>(friends.size()));
         friends.push_back({.user_id = id,
                            .nickname = name,
                            .hashed_user_id = "N/A",
@@ -37,6 +38,14 @@ void answerLater(Scope& scope, Bridge::Answer answer, BridgeEvent event) {
 }
 
 }  // namespace
+
+std::vector<PlatformFriend> sampleAppFriends() {
+    return friendsNamed(kPlayingFriends, kFirstPlayingFriendId);
+}
+
+std::vector<PlatformFriend> sampleNotAppFriends() {
+    return friendsNamed(kOtherFriends, kFirstOtherFriendId);
+}
 
 LocalBridge::LocalBridge(int market, std::string userId)
     : market_(market), userId_(std::move(userId)) {}
@@ -74,8 +83,8 @@ BridgeEvent LocalBridge::signInEvent(int state) const {
                                    .hashed_user_id = "N/A",
                                    .isGuest = !member_},
             .macAddress = "02:00:00:00:00:00",
-            .appFriends = friendsNamed(kPlayingFriends, kFirstPlayingFriendId),
-            .friends = friendsNamed(kOtherFriends, kFirstOtherFriendId)};
+            .appFriends = sampleAppFriends(),
+            .friends = sampleNotAppFriends()};
 }
 
 bool LocalBridge::copyToClip(const std::string&) {
@@ -152,7 +161,7 @@ void LocalBridge::resetAU(Scope& scope, Answer answer) {
 void LocalBridge::getFacebookFr(Scope& scope, Answer answer) {
     answerLater(scope, std::move(answer),
                 {.state = begin("getFacebookFr"),
-                 .friends = friendsNamed(kOtherFriends, kFirstOtherFriendId)});
+                 .friends = sampleNotAppFriends()});
 }
 
 void LocalBridge::zellInvate(Scope& scope, const PlatformInvitation& invitation, Answer answer) {

@@ -9,6 +9,10 @@
 
 namespace brimhold {
 
+// Made-up people of the platform: those who play the game, and those who do not.
+std::vector<PlatformFriend> sampleAppFriends();
+std::vector<PlatformFriend> sampleNotAppFriends();
+
 class LocalBridge : public Bridge {
 public:
     // The player starts as a guest of the platform, with `userId` as the account's id.

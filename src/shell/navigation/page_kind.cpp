@@ -44,7 +44,7 @@ Kinds listKinds() {
                              "petInven",
                              "petUpgrade",
                              "heroEvolution"});
-    list(PageKind::Hub, {"dayMision", "friends_zell", "heroTower", "strongHoldBase", "petPosition",
+    list(PageKind::Hub, {"dayMision", "friends_zell", "friends", "heroTower", "strongHoldBase", "petPosition",
                          "arena", "forgeSetting", "map", "map_desert", "map_lorvan",
                          "heroTempleSetting2", "singleRaid", "dungeon", "worldBoss"});
     list(PageKind::Battle, {"normalBattle", "singleRaidBattle", "battleRaid", "worldBossBattle",

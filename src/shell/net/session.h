@@ -62,6 +62,7 @@ struct Session {
     std::optional<std::int64_t> p_idx;
     std::string p_idx_hash;
     std::vector<GameFriend> gameFriends;
+    std::vector<std::string> fr_request;  // platform ids of those asked for friendship
 
     void setMyPlatformInfo(const PlatformUser& info);
     // Takes over whatever a sign-in's answer holds: the player, the device's ids and the friends.

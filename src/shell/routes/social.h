@@ -12,6 +12,7 @@ struct FriendsZell {
 // The messenger edition's friends page.
 struct Friends {
     static constexpr std::string_view kPage = "friends";
+    int tabidx = 2;  // The tab that opens first, 1 to 4.
 };
 
 // Hero exploration.

@@ -6,7 +6,7 @@ namespace {
 Handle<Node> addText(const Canvas& row, const RowPiece& piece, const Box& filled) {
     const auto text = row.text(piece.text, {filled.width(), 0},
                                {.size = piece.size, .bold = piece.bold, .align = Align::Left, .fill = piece.fill,
-                                .width = piece.width, .height = piece.height, .font = piece.font});
+                                .width = piece.width, .height = piece.height, .systemFont = piece.systemFont, .font = piece.font});
     if (text->height() > 2 * text->style().size) {
         text->anchorY = 0;
         text->y = filled.top;

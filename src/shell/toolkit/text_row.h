@@ -15,6 +15,7 @@ struct RowPiece {
     Fill fill;
     float width = 0;  // It wraps at this width, and then hangs from the top of the row.
     float height = 0;
+    bool systemFont = false;
     std::string font;
     // or a picture.
     std::string imgName;

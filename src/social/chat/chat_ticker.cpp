@@ -1,0 +1,56 @@
+#include "social/chat/chat_ticker.h"
+
+#include "core/text.h"
+#include "engine/screen.h"
+#include "social/chat/chat_lines.h"
+
+namespace brimhold::social {
+namespace {
+
+constexpr Point kBoxFromCorner{15, 60};
+constexpr float kPadding = 5;
+constexpr Millis kShowTime = 7000;
+
+constexpr float kBannerY = 200;
+constexpr Millis kBannerGrowTime = 500;
+constexpr Millis kBannerTime = 3000;
+
+}  // namespace
+
+ChatTicker::ChatTicker(Game& game) : Widget(game) {
+    touchable = false;
+    const Screen& screen = game_.screen;
+    box_ = canvas().group(Point{screen.sx, screen.sy} + kBoxFromCorner, "chat_ticker");
+    box_->visible = false;
+    panel_ = box_.rect({}, {}, kBlack, {.alpha = 0.6F, .cornerRadius = kPadding});
+    panel_->anchorX = 0;
+    text_ = box_.text({}, {kPadding, 0},
+                      {.size = 18, .align = Align::Left, .systemFont = true, .name = "ticker_text"});
+}
+
+void ChatTicker::showSimpleChat(const ChatMessage& message) {
+    const auto ticker = tickerText(game_.texts, message);
+    if (!ticker) {
+        return;
+    }
+    // Line breaks would let another player cover the screen.
+    text_->setText(replaceAll(ticker->text, "\n", " "));
+    text_->fill = ticker->color;
+    panel_->setSize({text_->width() + 2 * kPadding, text_->height() + 2 * kPadding});
+    box_->visible = true;
+    showTimer_.cancel();
+    showTimer_ = scope().after(kShowTime, [this] { box_->visible = false; });
+    if (ticker->withBanner) {
+        showBanner(text_->text());
+    }
+}
+
+void ChatTicker::showBanner(const std::string& text) {
+    const auto banner = canvas().text(text, {game_.screen.scx, kBannerY},
+                                      {.size = 22, .outline = 2, .name = "siege_banner"});
+    scope().tween(banner,
+                  {.scale = 0.1F, .time = kBannerGrowTime, .ease = Ease::OutExpo, .from = true});
+    scope().after(kBannerTime, [banner] { banner->remove(); });
+}
+
+}  // namespace brimhold::social

@@ -1,0 +1,109 @@
+#include "social/chat/chat_ui.h"
+
+#include "data/player_data.h"
+#include "engine/engine.h"
+#include "shell/chat/chat.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/layers.h"
+#include "shell/popups/popups.h"
+#include "shell/top_bar/top_bar.h"
+#include "social/chat/chat_ticker.h"
+#include "social/chat/chat_window.h"
+#include "social/friends/api.h"
+#include "social/friends/rules.h"
+#include "texts/lib_chat.h"
+
+namespace brimhold::social {
+namespace {
+
+namespace words = text::lib_chat;
+
+constexpr float kSwingAngle = -15;
+constexpr Millis kSwingTime = 800;
+
+}  // namespace
+
+ChatUi::ChatUi(Game& game) : game_(game), scope_(game.engine.clock) {
+    game.topBar.onChatTapped.connect(scope_, [this] { showUI(); });
+    game.chat.onMessage.connect(scope_, [this](const ChatMessage& message) { announce(message); });
+    game.chat.onDestroy.connect(scope_, [this] {
+        if (window_) {
+            hideUI();
+        }
+        ticker_.remove();
+    });
+}
+
+void ChatUi::showUI() {
+    game_.engine.event("showPopupEvent").emit();
+    if (window_) {
+        return;
+    }
+    if (game_.session.isGuest) {
+        game_.popups.notice(words::kMembersOnly);
+        game_.engine.event("hidePopupEvent").emit();
+        return;
+    }
+    game_.engine.input.setEditor(nullptr);
+    // It would lie over the title, and the window shows the same message.
+    ticker_.remove();
+    window_ = game_.layers.rootPopupLayer->add<ChatWindow>(
+        game_, ChatWindowOptions{
+                   .onClose = [this] { hideUI(); },
+                   .onName = [this](const ChatMessage& message) { inviteToGameFriend(message); }});
+}
+
+void ChatUi::hideUI() {
+    game_.engine.event("hidePopupEvent").emit();
+    if (window_) {
+        game_.engine.input.setEditor(nullptr);
+        window_.remove();
+    }
+}
+
+void ChatUi::announce(const ChatMessage& message) {
+    if (window_) {
+        return;
+    }
+    swingIcon();
+    if (!ticker_) {
+        ticker_ = game_.engine.stage.add<ChatTicker>(game_);
+    }
+    ticker_->showSimpleChat(message);
+}
+
+void ChatUi::swingIcon() {
+    const Handle<Image> icon = game_.topBar.chatIcon();
+    if (!icon || !icon->shown()) {
+        return;
+    }
+    swing_.cancel();
+    icon->rotation = kSwingAngle;
+    swing_ = scope_.tween(icon, {.rotation = 0, .time = kSwingTime, .ease = Ease::OutElastic});
+}
+
+void ChatUi::inviteToGameFriend(const ChatMessage& touchUser) {
+    if (!touchUser.p_idx || !touchUser.p_username ||
+        touchUser.p_username == game_.data.player->p_username) {
+        return;
+    }
+    const std::vector<std::string> question{game_.texts(words::kAskPlayer, *touchUser.p_username),
+                                            game_.texts(words::kFriendRequest)};
+    game_.popups.confirm(scope_, question,
+                         [this, p_idx = *touchUser.p_idx] { requestFriendship(p_idx); });
+}
+
+void ChatUi::requestFriendship(std::int64_t p_idx) {
+    const std::vector<GameFriend>& friends = game_.session.gameFriends;
+    if (isFull(friends)) {
+        game_.popups.notice(game_.texts(words::kYouHave) + std::to_string(friends.size()) +
+                            game_.texts(words::kFriendsFull));
+    } else if (isFriend(friends, p_idx)) {
+        game_.popups.notice(words::kAlreadyFriends);
+    } else {
+        api::requestFriend(game_, scope_, {.p_idx = p_idx},
+                           [this](const StateReply& reply) { showMsg(game_, reply); });
+    }
+}
+
+}  // namespace brimhold::social

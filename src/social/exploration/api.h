@@ -1,0 +1,67 @@
+// The requests of the exploration.
+#pragma once
+
+#include "data/player/price.h"
+#include "engine/time/scope.h"
+#include "shell/net/request.h"
+#include "social/exploration/rules.h"
+
+namespace brimhold {
+struct Game;
+}
+
+namespace brimhold::social {
+
+struct PlacesReply {
+    std::vector<Place> friendList;
+    ExplorationLevel myInquiry;
+    ExplorationLevel nextLevelInfo;
+    std::vector<VisitedPlace> inquiry_friend;
+    BRIMHOLD_FIELDS(friendList, myInquiry, nextLevelInfo, inquiry_friend)
+};
+
+struct DepartureReply {
+    Json unit;
+    Json personal;
+    std::vector<VisitedPlace> inquiry_friend;
+    BRIMHOLD_FIELDS(unit, personal, inquiry_friend)
+};
+
+// What a hero brings home.
+struct Finds {
+    RewardType type = RewardType::None;
+    std::int64_t num = 0;
+    std::int64_t exp = 0;
+    std::int64_t point = 0;  // of friendship
+    Json item;
+
+    Reward drop() const { return {type, num, item["id"][0].asInt()}; }
+    BRIMHOLD_FIELDS(type, num, exp, point, item)
+};
+
+struct FindsReply {
+    Json personal;
+    Json unit;
+    Json itemList;
+    Finds dropItem;
+    BRIMHOLD_FIELDS(personal, unit, itemList, dropItem)
+};
+
+struct LevelUpReply {
+    Json personal;
+    ExplorationLevel inquiry;
+    ExplorationLevel nextLevelInfo;
+    BRIMHOLD_FIELDS(personal, inquiry, nextLevelInfo)
+};
+
+namespace api {
+
+void friendList(Game& game, Scope& scope, Handler<PlacesReply> handler);
+// Also sets the reminder for the hero's return.
+void goInquiry(Game& game, Scope& scope, std::int64_t f_user_index, int unitIdx,
+               Handler<DepartureReply> handler);
+void compensation(Game& game, Scope& scope, int unitIdx, Handler<FindsReply> handler);
+void levelUp(Game& game, Scope& scope, Handler<LevelUpReply> handler);
+
+}  // namespace api
+}  // namespace brimhold::social

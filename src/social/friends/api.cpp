@@ -1,0 +1,235 @@
+#include "social/friends/api.h"
+
+#include "data/player_data.h"
+#include "shell/chat/chat.h"
+#include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/net/net.h"
+#include "shell/popups/popups.h"
+#include "social/friends/invitation_log.h"
+#include "texts/friends.h"
+
+namespace brimhold::social {
+namespace {
+
+template <class Reply>
+void sendByState(Game& game, Scope& scope, Request<Reply> request, Handler<Reply> handler) {
+    request.readsRefusal = true;
+    game.net.send<Reply>(scope, std::move(request), std::move(handler));
+}
+
+// Merges those of the named fields that the reply holds into the player record.
+template <class Reply>
+void mergePersonal(Game& game, const Reply& reply, std::initializer_list<std::string_view> names) {
+    const Json fields = toJson(reply);
+    Json changes = Json::object();
+    for (const std::string_view name : names) {
+        if (fields.has(name)) {
+            changes.set(name, fields[name]);
+        }
+    }
+    if (!changes.empty()) {
+        game.data.player.personalSet(changes);
+    }
+}
+
+void storeGift(Game& game, std::int64_t p_idx, const GiftReply& reply) {
+    game.chat.send(Whisper{.frIdx = p_idx, .msg = game.texts(text::friends::kChatMsg)});
+    for (GameFriend& gameFriend : game.session.gameFriends) {
+        if (gameFriend.p_idx == p_idx) {
+            gameFriend.bp_cooltime_at = reply.nextGiftAt();
+        }
+    }
+}
+
+InvitationLog logOf(const InviteLogReply& reply) {
+    InvitationLog log{.lastUpdate = reply.serverTime};
+    for (const auto& entry : reply.logs.value_or(std::vector<InviteLogReply::Entry>())) {
+        log.logs[entry.u] = entry.t;
+    }
+    return log;
+}
+
+struct DeleteReply : StateReply {
+    std::optional<std::int64_t> fr_p_idx;
+
+    void fields(Fields& f) {
+        StateReply::fields(f);
+        BRIMHOLD_EACH_FIELD(f, fr_p_idx)
+    }
+};
+
+}  // namespace
+
+void GiftReply::fields(Fields& f) {
+    StateReply::fields(f);
+    BRIMHOLD_EACH_FIELD(f, cooltime, serverTime, p_s_point, p_bp_rem, p_bp_reset, chkMission)
+}
+
+void AcceptReply::fields(Fields& f) {
+    StateReply::fields(f);
+    BRIMHOLD_EACH_FIELD(f, friendInfo)
+}
+
+void InviteLogReply::fields(Fields& f) {
+    StateReply::fields(f);
+    BRIMHOLD_EACH_FIELD(f, serverTime, logs, p_ruvoz_inv_remain)
+}
+
+void InviteReply::fields(Fields& f) {
+    StateReply::fields(f);
+    BRIMHOLD_EACH_FIELD(f, cooltimeAt, rewardHero, reward, doUpdateLogs, p_ruvoz_invites,
+                        p_ruvoz_inv_remain, p_ruby, p_s_point)
+}
+
+void showMsg(Game& game, const StateReply& reply) {
+    if (!reply.msg.empty()) {
+        game.popups.notice(reply.msg);
+    }
+}
+
+void decipherThumbnail(const Game& game, GameFriend& player) {
+    std::string& url = player.p_thumb_url;
+    if (!url.empty() && !url.starts_with("http://") && !url.starts_with("https://")) {
+        url = game.net.aesDecode(url);
+    }
+}
+
+void api::getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> handler) {
+    const auto store = [&game](const RequestInfoReply& reply) {
+        if (reply.gameFriends) {
+            game.session.gameFriends = *reply.gameFriends;
+            game.net.decipherThumbnails(game.session.gameFriends);
+        }
+    };
+    game.net.send<RequestInfoReply>(scope, {.url = "/game/friend/getRequestInfo", .store = store},
+                                    std::move(handler));
+}
+
+void api::getRequestCount(Game& game, Scope& scope, Handler<StateReply> handler) {
+    game.net.send<StateReply>(scope, {.url = "/game/friend/getRequestCount"}, std::move(handler));
+}
+
+void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFlag,
+                 Handler<GiftReply> handler) {
+    const auto store = [&game, p_idx = to.p_idx, storesMissionFlag](GiftReply reply) {
+        if (reply.done()) {
+            storeGift(game, p_idx, reply);
+        }
+        if (!storesMissionFlag) {
+            reply.chkMission.reset();
+        }
+        mergePersonal(game, reply, {"p_s_point", "p_bp_rem", "p_bp_reset", "chkMission"});
+    };
+    sendByState<GiftReply>(game, scope,
+                           {.url = "/game/friend/sendBp",
+                            .data = {{"fr_p_idx", to.p_idx},
+                                     {"fr_user_id", to.p_user_id},
+                                     {"myUsername", game.data.player->p_username}},
+                            .store = store},
+                           std::move(handler));
+}
+
+void api::deleteFriend(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler) {
+    const auto store = [&game, p_idx](const DeleteReply& reply) {
+        if (reply.done()) {
+            removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
+        }
+    };
+    sendByState<DeleteReply>(
+        game, scope,
+        {.url = "/game/friend/deleteFriend", .data = {{"fr_p_idx", p_idx}}, .store = store},
+        {std::move(handler.action), std::move(handler.setbacks)});
+}
+
+void api::acceptRequest(Game& game, Scope& scope, std::int64_t p_idx,
+                        Handler<AcceptReply> handler) {
+    const auto store = [&game](const AcceptReply& reply) {
+        if (reply.done() && reply.friendInfo) {
+            decipherThumbnail(game, game.session.gameFriends.emplace_back(*reply.friendInfo));
+        }
+    };
+    sendByState<AcceptReply>(
+        game, scope,
+        {.url = "/game/friend/acceptRequest", .data = {{"fr_p_idx", p_idx}}, .store = store},
+        std::move(handler));
+}
+
+void api::deleteRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler) {
+    sendByState<StateReply>(game, scope,
+                            {.url = "/game/friend/deleteRequest", .data = {{"fr_p_idx", p_idx}}},
+                            std::move(handler));
+}
+
+void api::requestFriend(Game& game, Scope& scope, const Addressee& to,
+                        Handler<StateReply> handler) {
+    const auto store = [&game, to](const StateReply& reply) {
+        if (to.remember && reply.requestStands() && !to.user_id.empty()) {
+            game.session.fr_request.push_back(to.user_id);
+        }
+    };
+    const Form form = to.p_idx ? Form{{"fr_p_idx", *to.p_idx}} : Form{{"fr_p_user_id", to.user_id}};
+    sendByState<StateReply>(game, scope,
+                            {.url = "/game/friend/requestFriend", .data = form, .store = store},
+                            std::move(handler));
+}
+
+void api::searchFriend(Game& game, Scope& scope, const std::string& name,
+                       Handler<SearchReply> handler) {
+    game.net.send<SearchReply>(scope,
+                               {.url = "/game/friend/searchFriend", .data = {{"search_name", name}}},
+                               std::move(handler));
+}
+
+void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> lastUpdate,
+                         Handler<InviteLogReply> handler) {
+    const auto store = [&game, lastUpdate](const InviteLogReply& reply) {
+        if (!reply.done()) {
+            return;
+        }
+        if (reply.logs || !lastUpdate) {
+            writeInvitationLog(game.data, logOf(reply));
+        }
+        mergePersonal(game, reply, {"p_ruvoz_inv_remain"});
+    };
+    const Form form = lastUpdate ? Form{{"lastUpdate", *lastUpdate}} : Form();
+    game.net.send<InviteLogReply>(
+        scope, {.url = "/game/friend/getRuvozInvLog", .data = form, .store = store},
+        std::move(handler));
+}
+
+void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
+                         Handler<InviteReply> handler) {
+    const auto store = [&game, key = invitation.logKey](const InviteReply& reply) {
+        if (reply.done()) {
+            InvitationLog log = readInvitationLog(game.data).value_or(InvitationLog());
+            log.logs[key] = reply.cooltimeAt;
+            writeInvitationLog(game.data, log);
+        }
+        if (reply.rewardHero.isObject()) {
+            game.data.heroes.setUnit(reply.rewardHero);
+        }
+        mergePersonal(game, reply,
+                      {"p_ruby", "p_s_point", "p_ruvoz_invites", "p_ruvoz_inv_remain"});
+    };
+    Form form{{"target_uid", invitation.target_uid}};
+    if (invitation.media_id) {
+        form.add("media_id", *invitation.media_id);
+    }
+    sendByState<InviteReply>(game, scope,
+                             {.url = "/game/friend/setRuvozInvite", .data = form, .store = store},
+                             std::move(handler));
+}
+
+void api::recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardReply> handler) {
+    const auto store = [&game](const RecomRewardReply& reply) {
+        if (reply.personal.isObject()) {
+            game.data.player.personalSet(reply.personal);
+        }
+    };
+    game.net.send<RecomRewardReply>(
+        scope, {.url = "/game/item/recomReward", .data = {{"idx", reward}}, .store = store},
+        std::move(handler));
+}
+
+}  // namespace brimhold::social

@@ -1,0 +1,137 @@
+// The requests of the friends pages.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/time/scope.h"
+#include "shell/net/request.h"
+#include "social/friends/rules.h"
+
+namespace brimhold {
+struct Game;
+}
+
+namespace brimhold::social {
+
+// Most of these endpoints refuse by `state`. Their handlers hear of every refusal in that form.
+struct StateReply {
+    static constexpr int kDone = 1;
+    static constexpr int kAlreadyRequested = 3;
+
+    int state = 0;
+    std::string msg;
+    std::optional<int> requestCount;
+
+    bool done() const { return state == kDone; }
+    bool requestStands() const { return done() || state == kAlreadyRequested; }
+    BRIMHOLD_FIELDS(state, msg, requestCount)
+};
+
+// Shows the reply's `msg`, if it has one.
+void showMsg(Game& game, const StateReply& reply);
+
+struct RequestInfoReply {
+    std::optional<std::vector<GameFriend>> gameFriends;
+    std::vector<Stranger> requestList;
+    std::vector<Stranger> recommendList;
+    std::optional<std::int64_t> serverTime;
+    std::optional<int> requestCount;
+    BRIMHOLD_FIELDS(gameFriends, requestList, recommendList, serverTime, requestCount)
+};
+
+struct GiftReply : StateReply {
+    std::int64_t cooltime = 0;  // seconds
+    std::int64_t serverTime = 0;
+    std::optional<int> p_s_point;
+    std::optional<int> p_bp_rem;
+    std::optional<std::int64_t> p_bp_reset;
+    std::optional<bool> chkMission;
+
+    std::int64_t nextGiftAt() const { return serverTime + cooltime; }
+    void fields(Fields& f);
+};
+
+struct AcceptReply : StateReply {
+    std::optional<GameFriend> friendInfo;
+    void fields(Fields& f);
+};
+
+struct SearchReply {
+    std::optional<Stranger> friendInfo;
+    BRIMHOLD_FIELDS(friendInfo)
+};
+
+struct InviteLogReply : StateReply {
+    struct Entry {
+        std::string u;       // the friend's platform id
+        std::int64_t t = 0;  // when the cooldown ends
+        BRIMHOLD_FIELDS(u, t)
+    };
+
+    std::int64_t serverTime = 0;
+    std::optional<std::vector<Entry>> logs;  // Left out when they have not changed.
+    std::optional<int> p_ruvoz_inv_remain;
+    void fields(Fields& f);
+};
+
+struct InviteReply : StateReply {
+    std::int64_t cooltimeAt = 0;
+    Json rewardHero;
+    int reward = 0;  // the milestone that this invitation reached
+    bool doUpdateLogs = false;
+    std::optional<int> p_ruvoz_invites;
+    std::optional<int> p_ruvoz_inv_remain;
+    std::optional<int> p_ruby;
+    std::optional<int> p_s_point;
+
+    std::string rewardHeroName() const { return rewardHero["s_name"].asText(); }
+    void fields(Fields& f);
+};
+
+struct RecomRewardReply {
+    Json personal;
+    std::string msg;
+    BRIMHOLD_FIELDS(personal, msg)
+};
+
+// Whom a friend request goes to.
+struct Addressee {
+    std::optional<std::int64_t> p_idx;  // Without it, `user_id` names the player.
+    std::string user_id;
+    bool remember = false;  // A request that stands enters `user_id` in the session's fr_request.
+};
+
+struct Invitation {
+    std::string target_uid;
+    std::optional<std::string> media_id;
+    std::string logKey;  // Under which id the invitation log keeps the cooldown.
+};
+
+// Picture addresses arrive enciphered, except perhaps that of a search result.
+void decipherThumbnail(const Game& game, GameFriend& player);
+
+namespace api {
+
+void getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> handler);
+void getRequestCount(Game& game, Scope& scope, Handler<StateReply> handler);
+// A granted gift is also whispered to the friend.
+void sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFlag,
+            Handler<GiftReply> handler);
+void deleteFriend(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler);
+void acceptRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<AcceptReply> handler);
+void deleteRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler);
+void requestFriend(Game& game, Scope& scope, const Addressee& to, Handler<StateReply> handler);
+void searchFriend(Game& game, Scope& scope, const std::string& name, Handler<SearchReply> handler);
+
+// Renews the stored invitation log: whole, or if it has changed since `lastUpdate`.
+void getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> lastUpdate,
+                    Handler<InviteLogReply> handler);
+void setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
+                    Handler<InviteReply> handler);
+// Rewards count from 1.
+void recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardReply> handler);
+
+}  // namespace api
+}  // namespace brimhold::social

@@ -1,0 +1,74 @@
+// The friends page in its two editions: the same four tabs, in another order and on another platform.
+#pragma once
+
+#include <array>
+
+#include "shell/page.h"
+#include "shell/routes/social.h"
+#include "social/friends/visit.h"
+
+namespace brimhold::social {
+
+// The frame and the tab buttons. Tabs count from 1.
+class FriendsPage : public Page {
+public:
+    void exit() override;
+
+protected:
+    static constexpr int kTabs = 4;
+    static constexpr int kFriendsTab = 2;
+    static constexpr int kRequestsTab = 3;
+
+    FriendsPage(Game& game, Edition edition);
+
+    void addFrame(Action onClose);
+    // Returns the button's inactive look and its active one.
+    std::array<Canvas, 2> addTabButton(int tab, TextId label, bool withSymbol = false);
+    void menuFc(int tab);
+    virtual void build(int tab) = 0;
+    // Takes the previous tab's content away, and returns the empty place.
+    const Canvas& freshContent();
+    void drawRequestsTab();
+
+    FriendsVisit visit_;
+    Canvas window_;
+    int tab_ = 0;
+
+private:
+    Canvas content_;
+    std::array<Canvas, kTabs> activeLooks_;
+};
+
+class FriendsZellPage : public FriendsPage {
+public:
+    explicit FriendsZellPage(Game& game) : FriendsPage(game, Edition::Publisher) {}
+
+    void create() override;
+
+private:
+    void build(int tab) override;
+    void fetchFacebookFriends();
+
+    Handle<Image> feedButton_;
+    bool fetching_ = false;
+};
+
+class MessengerFriendsPage : public FriendsPage {
+public:
+    MessengerFriendsPage(Game& game, route::Friends route)
+        : FriendsPage(game, Edition::Messenger), route_(route) {}
+
+    void create() override;
+
+private:
+    void build(int tab) override;
+    void drawFriendsTab();
+    void pointToRequests(const Canvas& parent);
+    // Without a count it asks the server.
+    void refreshRequestCount(std::optional<int> count);
+
+    route::Friends route_;
+    Canvas badge_;
+};
+
+}  // namespace brimhold::social

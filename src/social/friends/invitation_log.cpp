@@ -1,0 +1,36 @@
+#include "social/friends/invitation_log.h"
+
+#include "core/signed_files.h"
+#include "data/player_data.h"
+
+namespace brimhold::social {
+namespace {
+
+std::string fileName(const PlayerData& data) {
+    return "ruvozInviteLog:" + data.player->p_user_id;
+}
+
+}  // namespace
+
+std::int64_t InvitationLog::cooldownLeft(const std::string& id, std::int64_t now) const {
+    const auto entry = logs.find(id);
+    return entry == logs.end() ? 0 : std::max<std::int64_t>(entry->second - now, 0);
+}
+
+bool InvitationLog::dropExpired(std::int64_t now) {
+    return std::erase_if(logs, [now](const auto& entry) { return entry.second <= now; }) > 0;
+}
+
+std::optional<InvitationLog> readInvitationLog(PlayerData& data) {
+    const Json stored = data.files().readJson(fileName(data));
+    if (!stored.has("lastUpdate") || !stored.has("logs")) {
+        return std::nullopt;
+    }
+    return tryFromJson<InvitationLog>(stored, "the invitation log");
+}
+
+void writeInvitationLog(PlayerData& data, const InvitationLog& log) {
+    data.files().writeJson(fileName(data), toJson(log));
+}
+
+}  // namespace brimhold::social
