@@ -114,8 +114,8 @@ struct Server::Parts {
     std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
     const std::unique_ptr<ChatServer> chat =
         options.chat ? std::make_unique<ChatServer>(tables) : nullptr;
-    World world{tables, areas, options.cdnDir,
-                      fmt::format("http://127.0.0.1:{}", web->port()), chat ? chat->port() : 0};
+    World world{tables, areas, options.cdnDir, fmt::format("http://127.0.0.1:{}", web->port()),
+                chat ? chat->port() : 0};
     GameService game{world, options};
     Settings settings;
 };

@@ -45,11 +45,12 @@ Json friendList(Context& c) {
     Json places = Json::list();
     for (const Friendship& friendship : c.account.friends) {
         const int p_idx = friendship.p_idx;
-        places.push(levelOfPlace(c, p_idx)
-                        .record({"i_lv", "i_exp", "i_point"})
-                        .merge(Json::object({{"m_idx", p_idx},
-                                             {"m_user_index", p_idx},
-                                             {"p_username", computerPlayer(c, p_idx).p_username}})));
+        places.push(
+            levelOfPlace(c, p_idx)
+                .record({"i_lv", "i_exp", "i_point"})
+                .merge(Json::object({{"m_idx", p_idx},
+                                     {"m_user_index", p_idx},
+                                     {"p_username", computerPlayer(c, p_idx).p_username}})));
     }
     const int level = c.state<Explorer>().level;
     return Json::object({{"friendList", places},
@@ -78,8 +79,9 @@ Json goInquiry(Context& c) {
         c.refuse("exploration.visited");
     }
     depart(c, hero, p_idx, c.now + kTripSeconds);
-    return Json::object(
-        {{"unit", changedHeroes(c)}, {"inquiry_friend", visitedPlaces(c)}, {"personal", personal(c)}});
+    return Json::object({{"unit", changedHeroes(c)},
+                         {"inquiry_friend", visitedPlaces(c)},
+                         {"personal", personal(c)}});
 }
 
 Goods rollFind(Context& c) {

@@ -138,7 +138,8 @@ Json sendBp(Context& c) {
     count(c, Deed::BpSent);
 
     const Json me = personal(c);
-    Json reply = Json::object({{"state", kDone}, {"cooltime", kGiftCooldown}, {"serverTime", c.now}});
+    Json reply =
+        Json::object({{"state", kDone}, {"cooltime", kGiftCooldown}, {"serverTime", c.now}});
     for (const char* field : {"p_s_point", "p_bp_rem", "p_bp_reset", "chkMission"}) {
         reply.set(field, me[field]);
     }
@@ -193,7 +194,8 @@ Json searchFriend(Context& c) {
 }
 
 std::vector<const Row*> prizesOf(const Context& c, std::string_view event) {
-    return c.tables["FriendPrize"].where([event](const Row& row) { return row.text("event") == event; });
+    return c.tables["FriendPrize"].where(
+        [event](const Row& row) { return row.text("event") == event; });
 }
 
 Goods goodsOf(const Row& prize) {
@@ -202,9 +204,10 @@ Goods goodsOf(const Row& prize) {
 
 Json getInvitationLog(Context& c) {
     const Circle& circle = c.state<Circle>();
-    Json reply = Json::object({{"state", kDone},
-                               {"serverTime", c.now},
-                               {"p_ruvoz_inv_remain", kInvitationsEachDay - circle.invitationsToday}});
+    Json reply =
+        Json::object({{"state", kDone},
+                      {"serverTime", c.now},
+                      {"p_ruvoz_inv_remain", kInvitationsEachDay - circle.invitationsToday}});
     if (!c.form.has("lastUpdate") || c.form.json("lastUpdate").asInt64() <= circle.lastInvitation) {
         Json logs = Json::list();
         for (const auto& [id, until] : circle.invitedUntil) {
@@ -246,12 +249,13 @@ Json invite(Context& c) {
     ++circle.invitations;
     grant(c, kThanks);
 
-    Json reply = Json::object({{"state", kDone},
-                               {"cooltimeAt", until},
-                               {"msg", c.message("friend.invited")},
-                               {"p_ruvoz_invites", circle.invitations},
-                               {"p_ruvoz_inv_remain", kInvitationsEachDay - circle.invitationsToday},
-                               {"p_s_point", c.account.friendship}});
+    Json reply =
+        Json::object({{"state", kDone},
+                      {"cooltimeAt", until},
+                      {"msg", c.message("friend.invited")},
+                      {"p_ruvoz_invites", circle.invitations},
+                      {"p_ruvoz_inv_remain", kInvitationsEachDay - circle.invitationsToday},
+                      {"p_s_point", c.account.friendship}});
     payMilestone(c, reply);
     return reply;
 }
@@ -263,7 +267,8 @@ Json takeRecommenderPrize(Context& c) {
     if (idx <= circle.prizesTaken) {
         c.refuse("alreadyTaken");
     }
-    if (idx != ++circle.prizesTaken || circle.recommendations < prizes[idx - 1]->integer("needed")) {
+    if (idx != ++circle.prizesTaken ||
+        circle.recommendations < prizes[idx - 1]->integer("needed")) {
         c.refuse("notOpen");
     }
     grant(c, goodsOf(*prizes[idx - 1]));

@@ -18,8 +18,8 @@ std::string serverFrame(std::string_view payload) {
 }
 
 TEST(FrameReader, CutsFramesOutOfJunkWhereverTheStreamIsSplit) {
-    const std::string stream = "junk__J50N__END__" + serverFrame("{\"msg\":\"안\r\n녕\"}") + "__JS0" +
-                               serverFrame("not JSON") + serverFrame(R"({"msg":"two"})");
+    const std::string stream = "junk__J50N__END__" + serverFrame("{\"msg\":\"안\r\n녕\"}") +
+                               "__JS0" + serverFrame("not JSON") + serverFrame(R"({"msg":"two"})");
     for (std::size_t cut = 0; cut <= stream.size(); ++cut) {
         FrameReader reader;
         std::string said;
@@ -93,7 +93,8 @@ private:
 class ChatConnection : public GameTest {
 protected:
     void SetUp() override {
-        server().rewrite("/game/login", [this](Json& reply) { reply.set("serverPort", peer.port); });
+        server().rewrite("/game/login",
+                         [this](Json& reply) { reply.set("serverPort", peer.port); });
     }
 
     // Returns the subscription.

@@ -18,7 +18,9 @@ protected:
         login();
         play("tap icon_chat\nwait text \"Rowan\"");
     }
-    void receive(std::string_view json) { game().chat.addChatData(readChatMessage(*Json::parse(json))); }
+    void receive(std::string_view json) {
+        game().chat.addChatData(readChatMessage(*Json::parse(json)));
+    }
 };
 
 TEST_F(ChatTest, EachKindOfMessageHasItsLineAndItsTickerText) {
@@ -50,7 +52,8 @@ TEST_F(ChatTest, EachKindOfMessageHasItsLineAndItsTickerText) {
             line += piece.text;
         }
         EXPECT_EQ(line, c.line) << c.json;
-        EXPECT_EQ(tickerText(game().texts, message).value_or(TickerText()).text, c.ticker) << c.json;
+        EXPECT_EQ(tickerText(game().texts, message).value_or(TickerText()).text, c.ticker)
+            << c.json;
     }
 }
 
@@ -80,7 +83,8 @@ TEST_F(ChatTest, TheLogKeepsTheNewestLinesAndFollowsOnlyAReaderAtItsEnd) {
     EXPECT_EQ(game().chat.chatStack().size(), 101U);
     const auto lines = driver().find("chat_lines");
     EXPECT_EQ(lines->asGroup()->numChildren(), 91U);
-    EXPECT_NEAR(lines->contentBounds().bottom, driver().find("chat_log")->contentBounds().bottom, 5);
+    EXPECT_NEAR(lines->contentBounds().bottom, driver().find("chat_log")->contentBounds().bottom,
+                5);
 
     play("tap button_up_chat\nwait 400");
     receive(R"({"type":"noti","msg":"news"})");

@@ -59,7 +59,8 @@ TEST_F(ExplorationTest, ACountdownEndsInARewardThatAnOverfullBagCannotTake) {
 
 TEST_F(ExplorationTest, TheNextLevelTakesExactlyItsPrice) {
     server().withAccount([](standin::Context& c) { c.account.gold = 98'000; });
-    play("login\nopen inquiry\nwait 1000\ntap tab_2\ntap level_up\ntap confirm\nwait text \"LV.8\"");
+    play(
+        "login\nopen inquiry\nwait 1000\ntap tab_2\ntap level_up\ntap confirm\nwait text \"LV.8\"");
     play("wait no node level_up_popup\ntap level_up\nwait text \"not have enough gold\"");
     EXPECT_EQ(game().data.player->p_gold, 0);
 }

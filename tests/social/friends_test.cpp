@@ -88,7 +88,8 @@ TEST_F(FriendsTest, SomeSearchesAndAFullListNeedNoServer) {
     friends().resize(kFriendCap);
     play("tap row_1/accept\nwait text \"30 friends\"\ntap button_ok");
     play("tap row_1/request\nwait text \"30 friends\"\ntap button_ok");
-    EXPECT_EQ(server().requestCount(kRequest) + server().requestCount("/game/friend/acceptRequest"), 0);
+    EXPECT_EQ(server().requestCount(kRequest) + server().requestCount("/game/friend/acceptRequest"),
+              0);
 }
 
 TEST_F(FriendsTest, OnlyARequestThatStandsIsRemembered) {
@@ -148,7 +149,8 @@ TEST_F(FriendsTest, AMessengerMessageThatFailsSaysWhy) {
 
 TEST_F(FriendsTest, TheLastMilestoneBringsAHeroAndADamagedLogIsFetchedAnew) {
     startWithBridge("base", market::kMessengerGoogle);
-    server().withAccount([](standin::Context& c) { c.account.areas.edit("friends").set("invitations", 39); });
+    server().withAccount(
+        [](standin::Context& c) { c.account.areas.edit("friends").set("invitations", 39); });
     game().data.files().writeJson("ruvozInviteLog:" + game().data.player->p_user_id,
                                   Json::object({{"lastUpdate", 5}}));
     const std::size_t heroes = game().data.heroes.all().size();

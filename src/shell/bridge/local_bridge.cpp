@@ -160,8 +160,7 @@ void LocalBridge::resetAU(Scope& scope, Answer answer) {
 
 void LocalBridge::getFacebookFr(Scope& scope, Answer answer) {
     answerLater(scope, std::move(answer),
-                {.state = begin("getFacebookFr"),
-                 .friends = sampleNotAppFriends()});
+                {.state = begin("getFacebookFr"), .friends = sampleNotAppFriends()});
 }
 
 void LocalBridge::zellInvate(Scope& scope, const PlatformInvitation& invitation, Answer answer) {

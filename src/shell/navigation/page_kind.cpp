@@ -44,8 +44,8 @@ Kinds listKinds() {
                              "petInven",
                              "petUpgrade",
                              "heroEvolution"});
-    list(PageKind::Hub, {"dayMision", "friends_zell", "friends", "heroTower", "strongHoldBase", "petPosition",
-                         "arena", "forgeSetting", "map", "map_desert", "map_lorvan",
+    list(PageKind::Hub, {"dayMision", "friends_zell", "friends", "heroTower", "strongHoldBase",
+                         "petPosition", "arena", "forgeSetting", "map", "map_desert", "map_lorvan",
                          "heroTempleSetting2", "singleRaid", "dungeon", "worldBoss"});
     list(PageKind::Battle, {"normalBattle", "singleRaidBattle", "battleRaid", "worldBossBattle",
                             "heroTopBattle", "arenaBattle"});

@@ -5,8 +5,14 @@ namespace {
 
 Handle<Node> addText(const Canvas& row, const RowPiece& piece, const Box& filled) {
     const auto text = row.text(piece.text, {filled.width(), 0},
-                               {.size = piece.size, .bold = piece.bold, .align = Align::Left, .fill = piece.fill,
-                                .width = piece.width, .height = piece.height, .systemFont = piece.systemFont, .font = piece.font});
+                               {.size = piece.size,
+                                .bold = piece.bold,
+                                .align = Align::Left,
+                                .fill = piece.fill,
+                                .width = piece.width,
+                                .height = piece.height,
+                                .systemFont = piece.systemFont,
+                                .font = piece.font});
     if (text->height() > 2 * text->style().size) {
         text->anchorY = 0;
         text->y = filled.top;
@@ -20,7 +26,8 @@ Handle<Node> addPiece(const Canvas& row, const RowPiece& piece) {
         return addText(row, piece, filled);
     }
     if (!piece.imgName.empty()) {
-        return row.image(piece.imgName, {filled.width(), 0}, {.anchor = anchor::kLeft, .tint = piece.imgColor});
+        return row.image(piece.imgName, {filled.width(), 0},
+                         {.anchor = anchor::kLeft, .tint = piece.imgColor});
     }
     return {};
 }

@@ -110,10 +110,10 @@ std::optional<BattleNews> battleNews(const Texts& texts, const ChatMessage& mess
         return siegeNews(texts, *message.attName, *message.etc);
     }
     const bool beaten = message.win == 1;
-    return BattleNews{fmt::format("[{}{}{}{}]", texts(words::kArena), *message.attName,
-                                  texts(words::kChallengedYou),
-                                  texts(beaten ? words::kAndWon : words::kAndLost)),
-                      beaten};
+    return BattleNews{
+        fmt::format("[{}{}{}{}]", texts(words::kArena), *message.attName,
+                    texts(words::kChallengedYou), texts(beaten ? words::kAndWon : words::kAndLost)),
+        beaten};
 }
 
 std::string raidOrigin(const Texts& texts, const ChatMessage& message) {

@@ -24,8 +24,9 @@ ChatTicker::ChatTicker(Game& game) : Widget(game) {
     box_->visible = false;
     panel_ = box_.rect({}, {}, kBlack, {.alpha = 0.6F, .cornerRadius = kPadding});
     panel_->anchorX = 0;
-    text_ = box_.text({}, {kPadding, 0},
-                      {.size = 18, .align = Align::Left, .systemFont = true, .name = "ticker_text"});
+    text_ =
+        box_.text({}, {kPadding, 0},
+                  {.size = 18, .align = Align::Left, .systemFont = true, .name = "ticker_text"});
 }
 
 void ChatTicker::showSimpleChat(const ChatMessage& message) {

@@ -53,12 +53,9 @@ ChatWindow::ChatWindow(Game& game, ChatWindowOptions options)
     name = "chat_window";
     canvas().dim(0.3F);
     canvas().image("images/layer/popup_chat.png", kContentCenter, {.size = kWindowSize});
-    title_ = canvas().text({}, kTitle,
-                           {.size = 24,
-                            .bold = true,
-                            .align = Align::Left,
-                            .fill = kTitleFill,
-                            .name = "chat_title"});
+    title_ = canvas().text(
+        {}, kTitle,
+        {.size = 24, .bold = true, .align = Align::Left, .fill = kTitleFill, .name = "chat_title"});
     setChannelTitle();
     addLog(std::move(options.onName));
     addField();
@@ -163,13 +160,13 @@ void ChatWindow::openChannelPrompt() {
             channelEdited(phase, channelField_->text());
         }
     });
-    channelField_ = channelSelect_->add<TextField>(game_.engine,
-                                                   TextFieldOptions{.position = kChannelField,
-                                                                    .size = kChannelFieldSize,
-                                                                    .fontSize = kFieldFontSize,
-                                                                    .digitsOnly = true,
-                                                                    .centered = true,
-                                                                    .listener = listener});
+    channelField_ =
+        channelSelect_->add<TextField>(game_.engine, TextFieldOptions{.position = kChannelField,
+                                                                      .size = kChannelFieldSize,
+                                                                      .fontSize = kFieldFontSize,
+                                                                      .digitsOnly = true,
+                                                                      .centered = true,
+                                                                      .listener = listener});
     channelField_->name = "channel_field";
     if (!hasScreenKeyboard(game_.device)) {
         channelField_->focus();

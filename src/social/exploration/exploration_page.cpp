@@ -51,7 +51,8 @@ constexpr Point kHeroAction{186, 0};
 constexpr Point kSuccessSign{56, 18};
 
 TextOptions figureStyle(float size) {
-    return {.size = size, .bold = true, .align = Align::Left, .fill = palette::kCream, .outline = 1.5F};
+    return {
+        .size = size, .bold = true, .align = Align::Left, .fill = palette::kCream, .outline = 1.5F};
 }
 
 void addFigure(const Canvas& parent, std::string_view icon, const Words& figure, Point at,
@@ -68,8 +69,9 @@ ExplorationPage::ExplorationPage(Game& game)
 void ExplorationPage::create() {
     game_.topBar.topView(true);
     // After a refusal the empty window still has its close button.
-    api::friendList(game_, scope(),
-                    {[this](const PlacesReply& reply) { build(reply); }, {.wayOn = [this] { addWindow(); }}});
+    api::friendList(
+        game_, scope(),
+        {[this](const PlacesReply& reply) { build(reply); }, {.wayOn = [this] { addWindow(); }}});
 }
 
 void ExplorationPage::enter() {
@@ -95,8 +97,8 @@ void ExplorationPage::addTabButton(Tab tab, TextId label, Point at) {
         {.face = "button_battle_result_grey", .text = label, .size = 20}, at,
         [this, tab] { switchTo(tab); },
         {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", codeOf(tab) + 1)});
-    const auto active =
-        window_.labelledButton({.face = "button_battle_result_green", .text = label, .size = 20}, at);
+    const auto active = window_.labelledButton(
+        {.face = "button_battle_result_green", .text = label, .size = 20}, at);
     active->swallowTouches();
     activeLooks_[codeOf(tab)] = active;
 }
@@ -138,8 +140,9 @@ void ExplorationPage::addList(Box area, Size pitch, int lanes) {
 
 void ExplorationPage::drawPlaces() {
     if (explorations_.places.empty()) {
-        content_.text(words::kNoFriends, kBody.center(),
-                      {.size = 30, .bold = true, .fill = palette::kCream, .width = 760, .fixedAlign = true});
+        content_.text(
+            words::kNoFriends, kBody.center(),
+            {.size = 30, .bold = true, .fill = palette::kCream, .width = 760, .fixedAlign = true});
         return;
     }
     addList({kBody.left, kHeroList.top, kBody.right, kHeroList.bottom}, kCardPitch, 2);
@@ -155,8 +158,12 @@ void ExplorationPage::addPlace(const Place& place) {
     card.text(fmt::format("Lv.{}", place.i_lv), kPlaceLevel,
               {.size = 18, .bold = true, .fill = palette::kGold, .outline = 2});
     card.text(place.p_username, kPlaceName,
-              {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream,
-               .maxWidth = 172, .systemFont = true});
+              {.size = 22,
+               .bold = true,
+               .align = Align::Left,
+               .fill = palette::kCream,
+               .maxWidth = 172,
+               .systemFont = true});
     addFigure(card, "images/icon/icon_exp2.png", place.i_exp, kPlaceExp, 17);
     addFigure(card, "images/icon/friendship.png", place.i_point, kPlacePoints, 17);
 
@@ -187,15 +194,17 @@ void ExplorationPage::drawOwn() {
 
 void ExplorationPage::addLevelPanel() {
     content_.image("images/layer/bg_explore.png", kPanel);
-    content_.text(fmt::format("LV.{}", level_.i_lv), kLevel,
-                  {.size = 44, .bold = true, .fill = palette::kGoldGradient, .outline = 3, .name = "level"});
+    content_.text(
+        fmt::format("LV.{}", level_.i_lv), kLevel,
+        {.size = 44, .bold = true, .fill = palette::kGoldGradient, .outline = 3, .name = "level"});
     addYields(content_, level_, kYields, kYieldPitch, palette::kCream);
     addFigure(content_, "images/icon/icon_explore_jewel.png", "Lv.1~3",
               kYields + Point{0, 3 * kYieldPitch}, 22);
-    addFigure(content_, "images/icon/icon_clock.png", "2 : 00", kYields + Point{0, 4 * kYieldPitch}, 22);
+    addFigure(content_, "images/icon/icon_clock.png", "2 : 00", kYields + Point{0, 4 * kYieldPitch},
+              22);
 
-    content_.labelledButton({.face = "button_157x43_green", .text = words::kLevelUp}, kLevelUpButton,
-                            [this] { offerLevelUp(); }, {.name = "level_up"});
+    content_.labelledButton({.face = "button_157x43_green", .text = words::kLevelUp},
+                            kLevelUpButton, [this] { offerLevelUp(); }, {.name = "level_up"});
     const Canvas price = content_.group(kLevelUpPrice);
     addFigure(price, "images/icon/icon_gold.png", level_.i_upgrade, {}, 20);
     price->x -= price->localBounds().center().x;
@@ -205,8 +214,9 @@ void ExplorationPage::addHeroRow(const Hero& hero) {
     const Canvas row = list_->addCell();
     row.image("images/layer/box_hero.png");
     addHeroTile(row, hero, kHeroTile, {.showParty = false, .level = false, .stars = false});
-    row.text(hero.s_name, {kHeroTextX, -20},
-             {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 250});
+    row.text(
+        hero.s_name, {kHeroTextX, -20},
+        {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 250});
     row.text(fmt::format("Lv.{}", hero.u_lev), {kHeroTextX, 18},
              {.size = 20, .align = Align::Left, .fill = palette::kGold});
 
@@ -264,9 +274,8 @@ void ExplorationPage::chooseHero(const Place& place) {
         game_.popups.notice(words::kNoHeroAtHome);
         return;
     }
-    openHeroChoice(game_, ready, [this, owner = place.m_user_index](int unit_idx) {
-        send(owner, unit_idx);
-    });
+    openHeroChoice(game_, ready,
+                   [this, owner = place.m_user_index](int unit_idx) { send(owner, unit_idx); });
 }
 
 void ExplorationPage::send(std::int64_t f_user_index, int unit_idx) {
@@ -298,7 +307,8 @@ void ExplorationPage::offerLevelUp() {
         return;
     }
     const std::array shortOfGold{words::kNotEnoughGold, words::kGoToShop};
-    if (affordOrOfferShop(game_, scope(), {Currency::Gold, level_.i_upgrade}, shortOfGold, kShopSlide)) {
+    if (affordOrOfferShop(game_, scope(), {Currency::Gold, level_.i_upgrade}, shortOfGold,
+                          kShopSlide)) {
         levelUpPopup_ = openLevelUp(game_, level_, nextLevel_, [this] { levelUp(); });
     }
 }

@@ -40,7 +40,8 @@ constexpr float kChanceY = 44;
 constexpr float kPriceY = 106;
 constexpr float kAmountBesideIcon = 26;
 
-Handle<Modal> openFrame(Game& game, std::string name, std::string_view title, bool closeOnTapOutside) {
+Handle<Modal> openFrame(Game& game, std::string name, std::string_view title,
+                        bool closeOnTapOutside) {
     const auto popup = openModal(game, {.frame = "images/layer/popup_explore.png",
                                         .closeOnTapOutside = closeOnTapOutside,
                                         .dim = 0.5F,
@@ -49,7 +50,8 @@ Handle<Modal> openFrame(Game& game, std::string name, std::string_view title, bo
     return popup;
 }
 
-void addAmount(const Canvas& parent, std::string_view icon, std::int64_t amount, Point at, Color ink) {
+void addAmount(const Canvas& parent, std::string_view icon, std::int64_t amount, Point at,
+               Color ink) {
     parent.image(icon, at);
     parent.text(amount, at + Point{kAmountBesideIcon, 0},
                 {.size = 22, .bold = true, .align = Align::Left, .fill = ink, .outline = 1.5F});
@@ -88,8 +90,8 @@ void openHeroChoice(Game& game, const std::vector<Hero>& heroes,
                                                                 .tolerance = Size{10, 10},
                                                                 .scrollBar = true});
     const auto chosen = std::make_shared<int>(heroes.front().unit_idx);
-    const auto selection = grid->content().image("images/icon/frame_item.png",
-                                                 grid->cellCenter(0) + kTileInCell);
+    const auto selection =
+        grid->content().image("images/icon/frame_item.png", grid->cellCenter(0) + kTileInCell);
     selection->touchable = false;
     for (const Hero& hero : heroes) {
         const Canvas cell = grid->addCell();
@@ -122,9 +124,11 @@ void openFinds(Game& game, const Hero& hero, const Finds& finds, bool levelledUp
 
     window.image("images/layer/popup_explore_02.png", kHeroPanel);
     addPortrait(window, hero.s_img, kPortrait);
-    window.image("images/menu/text_hero.png", {kHeroTextX, kPortrait.y - 32}, {.anchor = anchor::kLeft});
-    window.text(hero.s_name, {kHeroTextX, kPortrait.y},
-                {.size = 24, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 270});
+    window.image("images/menu/text_hero.png", {kHeroTextX, kPortrait.y - 32},
+                 {.anchor = anchor::kLeft});
+    window.text(
+        hero.s_name, {kHeroTextX, kPortrait.y},
+        {.size = 24, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 270});
     window.text(fmt::format("Lv. {}", hero.u_lev), {kHeroTextX, kPortrait.y + 30},
                 {.size = 20, .align = Align::Left, .fill = palette::kGold});
 
@@ -165,14 +169,16 @@ Handle<Modal> openLevelUp(Game& game, const ExplorationLevel& now, const Explora
     return popup;
 }
 
-void playLevelUp(const Canvas& parent, Scope& scope, Point at, float scale, float rise, Millis time) {
+void playLevelUp(const Canvas& parent, Scope& scope, Point at, float scale, float rise,
+                 Millis time) {
     parent.game().sound.ePlay("Hero_Levelup");
     const auto banner = parent.image("images/icon/battle_i_level_up.png", at, {.scale = scale});
-    scope.tween(
-        banner, {.y = at.y - rise, .time = time, .ease = Ease::OutElastic, .removeAtEnd = true});
+    scope.tween(banner,
+                {.y = at.y - rise, .time = time, .ease = Ease::OutElastic, .removeAtEnd = true});
 }
 
-void addYields(const Canvas& parent, const ExplorationLevel& level, Point at, float pitch, Color ink) {
+void addYields(const Canvas& parent, const ExplorationLevel& level, Point at, float pitch,
+               Color ink) {
     addAmount(parent, "images/icon/box_gold.png", level.i_gold, at, ink);
     addAmount(parent, "images/icon/box_ap_ea.png", level.i_ap, at + Point{0, pitch}, ink);
     addAmount(parent, "images/icon/box_bp_ea.png", level.i_bp, at + Point{0, 2 * pitch}, ink);

@@ -17,9 +17,11 @@ Handle<Modal> openLevelUp(Game& game, const ExplorationLevel& now, const Explora
                           Action onConfirm);
 
 // The words spring up by `rise` pixels and go.
-void playLevelUp(const Canvas& parent, Scope& scope, Point at, float scale, float rise, Millis time);
+void playLevelUp(const Canvas& parent, Scope& scope, Point at, float scale, float rise,
+                 Millis time);
 
 // What a level finds, one line for each of gold, AP and BP, with the icons at `at`.
-void addYields(const Canvas& parent, const ExplorationLevel& level, Point at, float pitch, Color ink);
+void addYields(const Canvas& parent, const ExplorationLevel& level, Point at, float pitch,
+               Color ink);
 
 }  // namespace brimhold::social

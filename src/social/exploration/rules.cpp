@@ -23,7 +23,8 @@ PlaceState Explorations::stateOf(const Place& place, ServerSeconds now) const {
         return social::stateOf(*hero, now) == HeroState::Finished ? PlaceState::Finished
                                                                   : PlaceState::Exploring;
     }
-    const auto visit = std::ranges::find(visited, place.m_user_index, &VisitedPlace::l_f_user_index);
+    const auto visit =
+        std::ranges::find(visited, place.m_user_index, &VisitedPlace::l_f_user_index);
     return visit == visited.end() ? PlaceState::Free : PlaceState::Visited;
 }
 

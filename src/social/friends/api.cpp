@@ -176,9 +176,9 @@ void api::requestFriend(Game& game, Scope& scope, const Addressee& to,
 
 void api::searchFriend(Game& game, Scope& scope, const std::string& name,
                        Handler<SearchReply> handler) {
-    game.net.send<SearchReply>(scope,
-                               {.url = "/game/friend/searchFriend", .data = {{"search_name", name}}},
-                               std::move(handler));
+    game.net.send<SearchReply>(
+        scope, {.url = "/game/friend/searchFriend", .data = {{"search_name", name}}},
+        std::move(handler));
 }
 
 void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> lastUpdate,

@@ -45,11 +45,18 @@ FriendRow::FriendRow(const Canvas& cell, float width, const RowLook& look)
     avatar = group(avatarAt, "avatar");
     const float nameX = kNameFromLeft - width / 2;
     name_ = text(look.name, {nameX, 0},
-                 {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream,
-                  .maxWidth = look.nameWidth, .systemFont = true});
+                 {.size = 22,
+                  .bold = true,
+                  .align = Align::Left,
+                  .fill = palette::kCream,
+                  .maxWidth = look.nameWidth,
+                  .systemFont = true});
     secondLine_ = text({}, {nameX, kSecondLineY},
-                       {.size = 15, .align = Align::Left, .fill = palette::kSky,
-                        .maxWidth = look.nameWidth, .systemFont = true});
+                       {.size = 15,
+                        .align = Align::Left,
+                        .fill = palette::kSky,
+                        .maxWidth = look.nameWidth,
+                        .systemFont = true});
 }
 
 void FriendRow::setSecondLine(const std::string& text) const {

@@ -55,7 +55,8 @@ void fillInSimulatorFriends(RuvozInfo& platform) {
 
 }  // namespace
 
-FriendsPage::FriendsPage(Game& game, Edition edition) : Page(game), visit_(game, scope(), edition) {}
+FriendsPage::FriendsPage(Game& game, Edition edition)
+    : Page(game), visit_(game, scope(), edition) {}
 
 void FriendsPage::exit() {
     game_.remoteImages.cancel();
@@ -80,8 +81,11 @@ std::array<Canvas, 2> FriendsPage::addTabButton(int tab, TextId label, bool with
         const Canvas look = window_.group(tabCenter(tab));
         look.image(face, {}, {.size = kTabSize});
         look.text(label, {shift, 0},
-                  {.size = 20, .bold = true, .fill = ink,
-                   .maxWidth = kTabSize.width - 2 * (kTabMargin + shift), .outline = 1.5F});
+                  {.size = 20,
+                   .bold = true,
+                   .fill = ink,
+                   .maxWidth = kTabSize.width - 2 * (kTabMargin + shift),
+                   .outline = 1.5F});
         return look;
     };
     const Canvas inactive = addLook("images/button/button_grey.png", palette::kMuted);
@@ -159,7 +163,8 @@ void FriendsZellPage::fetchFacebookFriends() {
             return;
         }
         game_.session.ruvozfriend_set = true;
-        game_.session.ruvozInfo.notAppFriends = event.friends.value_or(std::vector<PlatformFriend>());
+        game_.session.ruvozInfo.notAppFriends =
+            event.friends.value_or(std::vector<PlatformFriend>());
         if (tab_ == kFirstTab) {
             menuFc(kFirstTab);
         }
@@ -207,17 +212,20 @@ void MessengerFriendsPage::pointToRequests(const Canvas& parent) {
     const Point tab = tabCenter(kRequestsTab);
     const Canvas hint = parent.group(tab + kHintFromTab, "friend_hint");
     const auto plate = hint.image("images/icon/box_friendship_point.png");
-    const auto label = hint.text(words::kFindFriendsHere, {}, {.size = 18, .fill = palette::kYellow});
+    const auto label =
+        hint.text(words::kFindFriendsHere, {}, {.size = 18, .fill = palette::kYellow});
     plate->setSize({label->width() + 20, label->height() + 10});
     hint->setScale(0.3F);
     hint->alpha = 0.3F;
     const float top = hint->y;
     scope().tween(hint, {.y = top + kHintFromTab.y, .scale = 1, .alpha = 0.9F, .time = 500});
-    scope().tween(hint, {.y = top, .scale = 0.3F, .alpha = 0, .time = 1000, .delay = 3000,
-                         .removeAtEnd = true});
+    scope().tween(
+        hint,
+        {.y = top, .scale = 0.3F, .alpha = 0, .time = 1000, .delay = 3000, .removeAtEnd = true});
 
-    const auto frame = window_.rect(tab, kHintFrame, Color{0, 0, 0, 0},
-                                    {.cornerRadius = 20, .strokeWidth = 2, .stroke = palette::kYellow});
+    const auto frame =
+        window_.rect(tab, kHintFrame, Color{0, 0, 0, 0},
+                     {.cornerRadius = 20, .strokeWidth = 2, .stroke = palette::kYellow});
     frame->setScale(1.2F);
     scope().tween(frame, {.scale = 0.8F, .alpha = 0, .time = 2000, .removeAtEnd = true});
 }

@@ -1,4 +1,5 @@
-// The friends page in its two editions: the same four tabs, in another order and on another platform.
+// The friends page in its two editions: the same four tabs, in another order and on another
+// platform.
 #pragma once
 
 #include <array>

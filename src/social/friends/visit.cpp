@@ -21,8 +21,8 @@ std::int64_t FriendsVisit::serverNow() const {
 }
 
 void FriendsVisit::load(Scope& scope, const Action& then) {
-    const auto take = [this, then, asked = game_.serverClock.deviceTime()](
-                          const RequestInfoReply& reply) {
+    const auto take = [this, then,
+                       asked = game_.serverClock.deviceTime()](const RequestInfoReply& reply) {
         loadedAt_ = asked;
         proccessResponse(reply);
         then();

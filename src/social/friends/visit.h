@@ -39,7 +39,8 @@ public:
     void rereadInvitationLog();
 
     // A text about a name or a number, as this edition lays out its lines.
-    std::vector<std::string> sentence(std::span<const TextId> lines, const std::string& value) const;
+    std::vector<std::string> sentence(std::span<const TextId> lines,
+                                      const std::string& value) const;
 
     std::vector<Stranger> requestList;
     std::vector<Stranger> recommendList;

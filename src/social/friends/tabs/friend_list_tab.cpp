@@ -74,10 +74,10 @@ void FriendListTab::refreshCurFriendsText() {
     const Texts& texts = game_.texts;
     const auto& parts = words::kCurFriendsNum;
     friendCount_.remove();
-    friendCount_ = addFigure(
-        canvas(), kFriendCount, parts[0],
-        std::to_string(game_.session.gameFriends.size()) + texts(parts[1]),
-        joinAround(texts(parts[2]), std::to_string(kFriendCap), texts(parts[3])));
+    friendCount_ =
+        addFigure(canvas(), kFriendCount, parts[0],
+                  std::to_string(game_.session.gameFriends.size()) + texts(parts[1]),
+                  joinAround(texts(parts[2]), std::to_string(kFriendCap), texts(parts[3])));
     friendCount_->name = "friend_count";
 }
 
@@ -121,8 +121,9 @@ void FriendListTab::addRow(const GameFriend& player) {
     const auto entry = std::make_shared<Entry>(Entry{.player = player, .row = row});
     entry->giftButton = rows_->addIconButton(row, "images/button/friend_b_send_bp.png", kGiftButton,
                                              "gift", [this, entry] { askSendBp(entry); });
-    entry->countdown = row.text({}, row.fromRight(kGiftButton),
-                                {.size = 20, .bold = true, .fill = palette::kSky, .name = "countdown"});
+    entry->countdown =
+        row.text({}, row.fromRight(kGiftButton),
+                 {.size = 20, .bold = true, .fill = palette::kSky, .name = "countdown"});
     rows_->addViewButton(row, kViewButton, player.p_idx, {}, player.p_username);
     entry->deleteButton =
         rows_->addIconButton(row, "images/button/friend_b_delete.png", kDeleteButton, "delete",
@@ -144,14 +145,15 @@ void FriendListTab::addLastLogin(const FriendRow& row, const GameFriend& player)
 void FriendListTab::awaitNextGift(const Entry& entry, std::int64_t end) {
     entry.giftButton->visible = false;
     entry.countdown->visible = true;
-    countdowns_.add({.end = end,
-                     .label = entry.countdown,
-                     .format = [this](std::int64_t left) { return shortDuration(game_.texts, left); },
-                     .onExpiry =
-                         [button = entry.giftButton, label = entry.countdown] {
-                             button->visible = true;
-                             label->visible = false;
-                         }});
+    countdowns_.add(
+        {.end = end,
+         .label = entry.countdown,
+         .format = [this](std::int64_t left) { return shortDuration(game_.texts, left); },
+         .onExpiry =
+             [button = entry.giftButton, label = entry.countdown] {
+                 button->visible = true;
+                 label->visible = false;
+             }});
 }
 
 void FriendListTab::askSendBp(const EntryRef& entry) {
@@ -166,8 +168,9 @@ void FriendListTab::askSendBp(const EntryRef& entry) {
         question = withMessage ? words::kRuvozGiftMsg1 : words::kRuvozGiftMsg2;
     }
     game_.popups.confirm(scope(), visit_.sentence(question, player.p_username), [=, this] {
-        api::sendBp(game_, scope(), entry->player, !visit_.onMessenger(),
-                    [=, this](const GiftReply& reply) { giftAnswered(*entry, reply, withMessage); });
+        api::sendBp(
+            game_, scope(), entry->player, !visit_.onMessenger(),
+            [=, this](const GiftReply& reply) { giftAnswered(*entry, reply, withMessage); });
     });
 }
 
@@ -189,8 +192,9 @@ void FriendListTab::askDelete(const EntryRef& entry) {
     const auto question = visit_.sentence(words::kConfirmCheckText2, entry->player.p_username);
     game_.popups.confirm(scope(), question, [this, entry] {
         visit_.markStale();
-        api::deleteFriend(game_, scope(), entry->player.p_idx,
-                          [this, entry](const StateReply& reply) { deleteAnswered(*entry, reply); });
+        api::deleteFriend(
+            game_, scope(), entry->player.p_idx,
+            [this, entry](const StateReply& reply) { deleteAnswered(*entry, reply); });
     });
 }
 

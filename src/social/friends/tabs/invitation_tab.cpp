@@ -47,7 +47,8 @@ void InvitationTab::showCount() {
 InvitationTab::EntryRef InvitationTab::addRow(const PlatformFriend& person, std::string logKey) {
     const FriendRow row = rows_->addRow(
         {.name = person.nickname, .picture = platformPicture(person), .nameWidth = kNameWidth});
-    return std::make_shared<Entry>(Entry{.person = person, .logKey = std::move(logKey), .row = row});
+    return std::make_shared<Entry>(
+        Entry{.person = person, .logKey = std::move(logKey), .row = row});
 }
 
 void InvitationTab::setInviteButton(const EntryRef& entry, const Handle<Node>& face) {
@@ -130,9 +131,9 @@ void FacebookInvitationTab::setInvateFriends() {
     for (const PlatformFriend& person : paging_.of(people_)) {
         const EntryRef entry = addRow(person, invitationTarget(person));
         entry->row.addBadge("images/icon/badge_facebook.png");
-        setInviteButton(entry,
-                        entry->row.labelledButton(
-                            {.face = "button_94x43_green", .text = words::kInvite, .size = 20}, {}));
+        setInviteButton(
+            entry, entry->row.labelledButton(
+                       {.face = "button_94x43_green", .text = words::kInvite, .size = 20}, {}));
     }
 }
 
@@ -188,18 +189,19 @@ void MessengerInvitationTab::setInviteRewardFx(int milestone) {
     } else if (inviteFx_) {
         inviteFx_->origin = at;
     } else {
-        inviteFx_ = newFlow(canvas(), at,
-                            {.look = {.imageSheet = wholePicture(game_, "images/effect/glow2_blue.png"),
-                                      .scale = {0.4, 0.4},
-                                      .scaleVar = 0.5,
-                                      .blendMode = Blend::Add,
-                                      .amount = 0.8},
-                             .range = {350, 0},
-                             .angle = -90,
-                             .randomTurnRange = 10,
-                             .offsetAngle = 90,
-                             .velocity = 1.5,
-                             .life = 15});
+        inviteFx_ =
+            newFlow(canvas(), at,
+                    {.look = {.imageSheet = wholePicture(game_, "images/effect/glow2_blue.png"),
+                              .scale = {0.4, 0.4},
+                              .scaleVar = 0.5,
+                              .blendMode = Blend::Add,
+                              .amount = 0.8},
+                     .range = {350, 0},
+                     .angle = -90,
+                     .randomTurnRange = 10,
+                     .offsetAngle = 90,
+                     .velocity = 1.5,
+                     .life = 15});
         inviteFx_->name = "invite_glow";
     }
 }

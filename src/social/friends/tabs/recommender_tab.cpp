@@ -34,11 +34,14 @@ void RecommenderTab::draw() {
     removeChildren();
     addEventBoard(canvas(), "images/menu/win_recommend_name.png", "images/layer/event_recommend_");
     addPanel(canvas(), kRightPanel);
-    const Canvas count = makeMultiTextGroup(
-        canvas(),
-        {{.text = game_.data.player->p_recom_num, .size = 40, .bold = true, .fill = palette::kGreen},
-         {.text = words::kNamedYou, .size = 22, .fill = palette::kCream}},
-        {kMiddle, kCountY});
+    const Canvas count =
+        makeMultiTextGroup(canvas(),
+                           {{.text = game_.data.player->p_recom_num,
+                             .size = 40,
+                             .bold = true,
+                             .fill = palette::kGreen},
+                            {.text = words::kNamedYou, .size = 22, .fill = palette::kCream}},
+                           {kMiddle, kCountY});
     count->x -= count->width() / 2;
 
     const TextOptions guide{

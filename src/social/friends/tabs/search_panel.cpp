@@ -173,7 +173,8 @@ void SearchPanel::addRow(FriendRows& rows, const RowLook& look, Addressee to) {
     if (visit_.onMessenger() && !to.p_idx) {
         face = row.image("images/button/button_request.png", at);
     } else {
-        face = row.labelledButton({.face = "button_94x43_green", .text = words::kAsk, .size = 20}, at);
+        face =
+            row.labelledButton({.face = "button_94x43_green", .text = words::kAsk, .size = 20}, at);
     }
     entry->requestButton = rows.arm(face, "request", [this, entry] { askRequest(entry); });
 }
@@ -190,10 +191,12 @@ void SearchPanel::askRequest(const EntryRef& entry) {
         game_.popups.notice(words::kNoNeedToAsk);
         return;
     }
-    game_.popups.confirm(scope(), visit_.sentence(questionFor(entry->to), entry->name), [this, entry] {
-        api::requestFriend(game_, scope(), entry->to,
-                           [this, entry](const StateReply& reply) { requestAnswered(*entry, reply); });
-    });
+    game_.popups.confirm(
+        scope(), visit_.sentence(questionFor(entry->to), entry->name), [this, entry] {
+            api::requestFriend(game_, scope(), entry->to, [this, entry](const StateReply& reply) {
+                requestAnswered(*entry, reply);
+            });
+        });
 }
 
 std::span<const TextId> SearchPanel::questionFor(const Addressee& to) const {
