@@ -1,5 +1,6 @@
 #include "battle/pages.h"
 
+#include "battle/arena/arena_battle_page.h"
 #include "battle/loading/loading_pages.h"
 #include "battle/raid/raid_battle_page.h"
 #include "battle/ruins/ruins_battle_page.h"
@@ -13,6 +14,7 @@
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/navigation/page_table.h"
+#include "shell/top_bar/server_clock.h"
 
 namespace brimhold::battle {
 namespace {
@@ -21,6 +23,8 @@ constexpr TowerStart kSampleFloor{.towerFloor = 43, .towerFinal = 60, .towerAp =
 constexpr int kSampleRuins = 3;
 constexpr int kSampleRuinsAp = 14;
 constexpr int kSampleBossSeconds = 3600;
+constexpr int kSampleRank = 14;
+constexpr int kSampleSeasonLeft = 3600;
 
 // The stage that the player has come to.
 StageStart frontStage(const Game& game) {
@@ -55,6 +59,11 @@ void startSampleWorldBoss(Game& game) {
                 WorldBossStart{.bossTimer = kSampleBossSeconds, .party = ensureSampleNine(game)});
 }
 
+void startArenaBattle(Game& game) {
+    const ArenaStart start{kSampleRank, game.serverClock.t() + kSampleSeasonLeft};
+    game.navigation.movePage(route::MovepageScene{start}, fade(200));
+}
+
 }  // namespace
 
 void registerPages(PageTable& table) {
@@ -65,6 +74,8 @@ void registerPages(PageTable& table) {
     table.add<WorldBossBattlePage>(route::WorldBossBattle{}, startSampleWorldBoss);
     table.add<TowerBattlePage>(route::HeroTopBattle{},
                                [](Game& game) { startThroughLoadingPage(game, {kSampleFloor}); });
+    table.add<ArenaBattlePage>(route::ArenaBattle{}, startArenaBattle);
+    table.add<ArenaBattlePage>(route::CtfDuelBattle{{.my_rank = kSampleRank}});
     table.add<BattleLoadingPage>(route::MovepageScene{}, startStage);
     table.add<PlainLoadingPage>(route::MovepageScene2{});
 }

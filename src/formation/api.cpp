@@ -116,4 +116,8 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> 
                         std::move(handler));
 }
 
+void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler) {
+    game.net.send<ArenaStandings>(scope, {.url = "/game/arena/main"}, std::move(handler));
+}
+
 }  // namespace brimhold::formation::api

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/fields.h"
+#include "formation/rules/arena_rules.h"
 #include "formation/rules/buff_rules.h"
 #include "shell/net/request.h"
 
@@ -64,6 +65,7 @@ void addFormation(Game& game, Scope& scope, Handler<Json> handler);
 
 // Registers the team that defends the player in the arena.
 void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> handler);
+void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler);
 
 }  // namespace api
 }  // namespace brimhold::formation

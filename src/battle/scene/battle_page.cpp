@@ -83,7 +83,7 @@ void BattlePage::buildLayers() {
 }
 
 void BattlePage::enter() {
-    game_.backKey.backbutton_exception = true;
+    game_.backKey.backbutton_exception = settings_.holdsBackKey;
     game_.sound.ensureMusic(settings_.music);
     game_.topBar.topView(false);
 
@@ -117,7 +117,7 @@ void BattlePage::overlayOpened() {
 // The shop opens only above a result, which shows the bar too.
 void BattlePage::overlayClosed() {
     game_.topBar.topView(gameover);
-    game_.backKey.backbutton_exception = true;
+    game_.backKey.backbutton_exception = settings_.holdsBackKey;
 }
 
 void BattlePage::setUpBattle() {

@@ -32,6 +32,7 @@ struct BattleSettings {
     combat::SideDelay playerDelay{240, 240};
     combat::SideDelay enemyDelay{150, 300};
     Bgm music = Bgm::NormalBattle;
+    bool holdsBackKey = true;
 
     // Server art, without ".jpg". readRecord() may still choose the battlefield.
     std::string battlefield;

@@ -93,6 +93,16 @@ void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartO
          options);
 }
 
+void startBattle(Game& game, Scope& scope, const PracticeStart& start, const StartOptions& options) {
+    const route::ArenaBattle battle{.simul = true, .other_name = start.other_name, .bfriends = start.bfriends};
+    send(game, scope,
+         {.url = "/game/arena/simulBattle",
+          .data = {{"userindex", start.userindex}},
+          .battle = [battle](const Json&) { return battle; },
+          .fadeTime = kArenaFade},
+         options);
+}
+
 void startBattle(Game& game, Scope& scope, const WorldBossStart& start,
                  const StartOptions& options) {
     const auto store = [&game](const Json& reply) {

@@ -28,6 +28,13 @@ struct WorldBossStart {
     std::function<void(int prev_rank)> onClosed;
 };
 
+// A battle against a chosen player that costs nothing and counts for nothing.
+struct PracticeStart {
+    std::int64_t userindex = 0;
+    std::string other_name;
+    bool bfriends = false;  // Its result leads back to the friends page.
+};
+
 struct StartOptions {
     // The hero and the tip of a loading panel that the battle is to keep showing.
     std::optional<route::LoadingPick> loading;
@@ -40,6 +47,7 @@ void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartO
 void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const PracticeStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const WorldBossStart& start, const StartOptions& = {});
 
 }  // namespace brimhold

@@ -48,7 +48,7 @@ constexpr float kStoryTitleWidth = 330;
 constexpr Box kStoryView = Box::around({0, 52}, {316, 310});
 constexpr float kStoryWidth = 296;
 
-void addHeading(const Canvas& panel, const Hero& hero) {
+void addHeading(const Canvas& panel, const Hero& hero, std::span<const TextId> jobNames) {
     addHeroTile(panel, hero, kPortrait,
                 {.showParty = false, .level = false, .stars = false, .name = "portrait"});
     addClassStars(panel, hero.s_class, kStars, {.align = Align::Left});
@@ -59,8 +59,8 @@ void addHeading(const Canvas& panel, const Hero& hero) {
                 .fill = palette::kGoldGradient,
                 .maxWidth = kNameWidth});
     const int job = codeOf(hero.s_job);
-    if (job >= 1 && job <= std::ssize(text::lib_hero_info::kJobArr)) {
-        panel.text(text::lib_hero_info::kJobArr[job - 1], kJob,
+    if (job >= 1 && job <= std::ssize(jobNames)) {
+        panel.text(jobNames[job - 1], kJob,
                    {.size = 22, .align = Align::Left, .fill = palette::kCream});
     }
 }
@@ -80,6 +80,18 @@ void addStats(const Canvas& panel, const HeroStats& stats) {
 
 }  // namespace
 
+Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& stats, std::span<const TextId> jobNames) {
+    Canvas panel = parent.group(kPanelCorner);
+    panel.image("images/layer/win_hero_detail.png", {},
+                {.anchor = anchor::kTopLeft, .swallow = true});
+    addHeading(panel, hero, jobNames);
+    addStats(panel, stats);
+    for (int slot = 0; slot < kShownSkills; ++slot) {
+        addSkillIcon(panel, hero.skills[slot], kFirstSkill + Point{slot * kSkillPitch, 0});
+    }
+    return panel;
+}
+
 Canvas heroInfo2(const Canvas& parent, int unit_idx) {
     Game& game = parent.game();
     refreshBattleFlags(game.data);
@@ -91,14 +103,7 @@ Canvas heroInfo2(const Canvas& parent, int unit_idx) {
     const Action close = [view] { view->remove(); };
     game.backKey.reserve(view, close);
 
-    const Canvas panel = view.group(kPanelCorner);
-    panel.image("images/layer/win_hero_detail.png", {},
-                {.anchor = anchor::kTopLeft, .swallow = true});
-    addHeading(panel, *hero);
-    addStats(panel, heroStats(game.data, *hero));
-    for (int slot = 0; slot < kShownSkills; ++slot) {
-        addSkillIcon(panel, hero->skills[slot], kFirstSkill + Point{slot * kSkillPitch, 0});
-    }
+    const Canvas panel = addHeroSheet(view, *hero, heroStats(game.data, *hero), text::lib_hero_info::kJobArr);
     panel.imageButton("images/icon/button_close.png", kClose, close, {.sound = Click::Out});
     panel.imageButton("images/icon/button_info2.png", kStoryButton,
                       [view, kind = hero->u_idx] { heroStory(view, kind); }, {.name = "story"});

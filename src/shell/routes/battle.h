@@ -64,11 +64,7 @@ struct ArenaBattle {
 
 struct CtfDuelBattle {
     static constexpr std::string_view kPage = "ctfDuelBattle";
-    int my_rank = 0;
-    std::int64_t remainEndTimer = 0;  // The server second at which the season ends.
-    bool simul = false;               // A practice battle.
-    std::string other_name{};
-    bool bfriends = false;
+    ArenaBattle battle{};
 };
 
 // Shows the loading panel while it starts the next battle or reloads a lobby.

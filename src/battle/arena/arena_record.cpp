@@ -1,0 +1,79 @@
+#include "battle/arena/arena_record.h"
+
+#include "core/json.h"
+#include "data/player_data.h"
+#include "data/wire.h"
+
+namespace brimhold::battle {
+namespace {
+
+std::optional<Pet> arenaPet(const Specs& specs, const Json& record) {
+    Pet pet = readPet(record);
+    const PetSpec* kind = specs.getPetInfo(pet.pet_index);
+    if (!pet.is_arena || kind == nullptr) {
+        return std::nullopt;
+    }
+    pet.pet_class = kind->pet_class;
+    return pet;
+}
+
+ArenaTeam playerTeam(const PlayerData& data, const Lineup& lineup, const Json& petRecord) {
+    ArenaTeam team{.name = data.player->p_username, .pet = arenaPet(data.specs, petRecord)};
+    for (const auto& hero : lineup) {
+        if (hero) {
+            team.heroes.push_back(*hero);
+        }
+    }
+    if (team.pet && !data.pets.find(team.pet->up_index)) {
+        team.pet.reset();
+    }
+    return team;
+}
+
+ArenaTeam opponentTeam(const Specs& specs, const Json& record) {
+    const Json& monster = record["monster"];
+    ArenaTeam team{.name = record["other"]["name"].asText(),
+                   .rank = record["other"]["rank"].asText(),
+                   .heroes = battleArenaSet(specs, setArena(specs, monster)),
+                   .pet = arenaPet(specs, monster["pet"])};
+    if (team.pet && team.pet->pet_lv <= 0) {
+        team.pet.reset();
+    }
+    return team;
+}
+
+}  // namespace
+
+std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record, bool practice) {
+    const PartySlots heroes =
+        practice ? data.formations.party().heroes
+                 : wire::readLeniently<PartySlots>(record["player"]["position"], "the arena team");
+    ArenaRecord read{.lineup = battleUnitSet(data, heroes, FormationUse::Arena),
+                     .opponent = opponentTeam(data.specs, record),
+                     .user_index = record["user_index"].integer()};
+    read.player = playerTeam(data, read.lineup, record["player"]["pet"]);
+    if (read.player.heroes.empty() || read.opponent.heroes.empty()) {
+        return std::nullopt;
+    }
+    return read;
+}
+
+std::vector<std::optional<int>> slotsOf(std::span<const CombatStats> heroes) {
+    std::vector<std::optional<int>> slots(heroes.size());
+    const auto isFree = [&slots](int slot) { return std::ranges::count(slots, slot) == 0; };
+    for (std::size_t i = 0; i < heroes.size(); ++i) {
+        if (const int slot = heroes[i].s_num - 1; slot >= 0 && slot < kPartySize && isFree(slot)) {
+            slots[i] = slot;
+        }
+    }
+    for (std::optional<int>& place : slots) {
+        for (int slot = 0; !place && slot < kPartySize; ++slot) {
+            if (isFree(slot)) {
+                place = slot;
+            }
+        }
+    }
+    return slots;
+}
+
+}  // namespace brimhold::battle

@@ -1,0 +1,54 @@
+// Sudden death: cuts the fighters' defence and healing phase by phase, and shows how far it is.
+#pragma once
+
+#include "battle/rules/sudden_death.h"
+#include "shell/toolkit/widget.h"
+
+namespace brimhold::combat {
+class CombatEngine;
+}
+
+namespace brimhold::battle {
+
+class SuddenDeathGauge : public Widget {
+public:
+    // Starts sudden death in that battle by the stored table. Empty when the table is of no use.
+    static Handle<SuddenDeathGauge> start(const Canvas& hud, combat::CombatEngine& engine);
+
+    SuddenDeathGauge(Game& game, combat::CombatEngine& engine, const SuddenDeathRules& rules);
+
+    // Once a frame, after the fighters have taken their steps.
+    void step();
+
+private:
+    // What a phase takes away: an icon, dim until then, and a percentage.
+    struct Cut {
+        Handle<Image> icon;
+        Handle<Image> plate;
+        Handle<Text> label;
+
+        void show(double percent) const;
+    };
+
+    Cut addCut(std::string_view icon, float y, std::string name);
+    void addExplanation(const std::string& msg);
+    void showTime(double fraction);
+    void showPopup();
+    void fireBreath(const SuddenDeathPhases::Phase& phase);
+    void fadePopup();
+    void breathe();
+    void releaseEmber(float side);
+
+    combat::CombatEngine& engine_;
+    SuddenDeathPhases phases_;
+    Handle<Image> fill_;
+    float fullWidth_ = 0;
+    Cut defence_;
+    Cut heal_;
+    Canvas explanation_;
+    int popupFrames_ = 0;
+    Canvas sparks_;
+    int framesSinceEmber_ = 0;
+};
+
+}  // namespace brimhold::battle

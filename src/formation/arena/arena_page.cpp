@@ -1,0 +1,164 @@
+#include "formation/arena/arena_page.h"
+
+#include "common/flows/offer_shop.h"
+#include "common/flows/start_battle.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "formation/api.h"
+#include "formation/arena/arena_ranking.h"
+#include "formation/arena/defence_view.h"
+#include "formation/arena/standing_panel.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/help_popup.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/formation.h"
+#include "shell/routes/home.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/arena.h"
+
+namespace brimhold::formation {
+namespace {
+
+namespace words = text::arena;
+
+// From the screen's top right corner.
+constexpr Point kHomeButton{-44, 93};
+constexpr Point kHelpButton{-112, 93};
+
+constexpr Point kTitle{620, 92};
+constexpr float kSceneryAlpha = 0.8F;
+constexpr Millis kPageFade = 100;
+constexpr Millis kOverlaySlide = 200;
+
+}  // namespace
+
+void ArenaPage::create() {
+    addScenery();
+    content_ = canvas().group();
+    load();
+}
+
+void ArenaPage::addScenery() {
+    canvas().dim(1);
+    canvas().serverBackground("PVP.jpg")->alpha = kSceneryAlpha;
+    canvas().image("images/menu/arena_m_title.png", kTitle);
+    const Point corner{game_.screen.sw, game_.screen.sy};
+    canvas().imageButton("images/icon/bg_Btn_2.png", corner + kHomeButton, [this] { goHome(); },
+                         {.sound = Click::OutClose, .name = "home"});
+    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton,
+                         [this] { helpInfofcn(game_, HelpTopic::Arena); }, {.name = "help"});
+}
+
+void ArenaPage::enter() {
+    game_.sound.ensureMusic(Bgm::Main);
+    game_.tutorial.check(TutorialArea::Arena);
+    game_.topBar.topView(true);
+}
+
+void ArenaPage::overlayOpened() {
+    isCovered_ = true;
+}
+
+void ArenaPage::overlayClosed() {
+    isCovered_ = false;
+    game_.topBar.topView(true);
+    load();
+}
+
+void ArenaPage::load() {
+    watch_.cancel();
+    api::arenaMain(game_, scope(),
+                   {[this](const ArenaStandings& standings) { show(standings); }, {.wayOn = [this] { goHome(); }}});
+}
+
+void ArenaPage::refreshRanking() {
+    api::arenaMain(game_, scope(), [this](const ArenaStandings& standings) {
+        standings_.rank = standings.rank;
+        standings_.myrank = standings.myrank;
+        showRanking();
+    });
+}
+
+void ArenaPage::show(const ArenaStandings& standings) {
+    standings_ = standings;
+    const std::int64_t now = game_.serverClock.t();
+    season_.setTimes(now + standings.remain_end_time, now + standings.remain_reset_time);
+    if (standings.lastSeasonsRank != 0) {
+        announceLastSeason(standings.lastSeasonsRank);
+    }
+
+    team_.remove();
+    team_ = addDefenceView(content_);
+    showRanking();
+    showStanding();
+    watch_.cancel();
+    watch_ = scope().eachFrame([this] { watchSeason(); });
+}
+
+void ArenaPage::announceLastSeason(int rank) {
+    const Texts& texts = game_.texts;
+    game_.popups.notice(std::vector{texts(words::kNewSeason),
+                                    texts(words::kLastRank) + texts(words::kRank, rank),
+                                    texts(words::kRewardMailed)});
+}
+
+void ArenaPage::showRanking() {
+    ranking_.remove();
+    if (standings_.rank || season_.isOver()) {
+        ranking_ = addArenaRanking(content_, standings_, season_.isOver());
+    }
+}
+
+void ArenaPage::showStanding() {
+    const auto editTeam = [this] { game_.navigation.openOverlay(route::BattlePosition{}, slideUp(kOverlaySlide)); };
+    standing_.remove();
+    standing_ = content_->add<StandingPanel>(game_, editTeam);
+    if (season_.isOver()) {
+        standing_->showSeasonOver();
+    } else {
+        standing_->showSeason(standings_.myrank, [this] { battle(); });
+    }
+}
+
+void ArenaPage::watchSeason() {
+    if (isCovered_) {
+        return;
+    }
+    const std::int64_t now = game_.serverClock.t();
+    switch (season_.step(now)) {
+        case SeasonWatch::News::Running:
+            standing_->showTimeLeft(seasonTimeLeft(season_.remainEndTimer() - now));
+            break;
+        case SeasonWatch::News::JustEnded:
+            game_.popups.notice(words::kSeasonJustEnded);
+            [[fallthrough]];
+        case SeasonWatch::News::WasOver:
+            showRanking();
+            showStanding();
+            break;
+        case SeasonWatch::News::Waiting:
+            break;
+        case SeasonWatch::News::NextSeason:
+            watch_.cancel();
+            game_.navigation.movePage(route::MovepageScene{route::MovepageScene::ArenaLobby{}}, fade(kPageFade));
+            break;
+    }
+}
+
+void ArenaPage::battle() {
+    if (std::ranges::none_of(game_.data.heroes.all(), [](const Hero& hero) { return hero.s_num != 0; })) {
+        game_.popups.notice(words::kNoTeam);
+    } else if (affordOrOfferShop(game_, scope(), kArenaPrice, std::array{words::kNotEnoughBp, words::kGoToShop}, kOverlaySlide)) {
+        startBattle(game_, scope(), ArenaStart{standings_.myrank.rank, season_.remainEndTimer()});
+    }
+}
+
+void ArenaPage::goHome() {
+    game_.navigation.movePage(route::Base{}, fade(kPageFade));
+}
+
+}  // namespace brimhold::formation
