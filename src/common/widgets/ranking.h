@@ -27,6 +27,7 @@ struct RankReward {
     std::string ranks;
     std::int64_t spirit = 0;
     std::int64_t gold = 0;
+    bool isOpenEnded = false;  // It also holds for all lower ranks, and is written larger.
 };
 
 struct RankRewards {

@@ -39,7 +39,7 @@ std::string ranksOf(const Texts& texts, const ArenaStandings::Bracket& bracket) 
 void openRewards(Game& game, const std::vector<ArenaStandings::Bracket>& brackets) {
     RankRewards rewards{.title = words::kRewardTitle, .note = words::kRewardNote, .ok = words::kOk};
     for (const ArenaStandings::Bracket& bracket : brackets) {
-        rewards.rows.push_back({.ranks = ranksOf(game.texts, bracket), .spirit = bracket.b_point, .gold = bracket.gold});
+        rewards.rows.push_back({.ranks = ranksOf(game.texts, bracket), .spirit = bracket.b_point, .gold = bracket.gold, .isOpenEnded = bracket.max_rank == 0});
     }
     openRankRewards(game, rewards);
 }
