@@ -52,6 +52,15 @@ OwnedItem& Context::item(int idx) {
     return owned(*this, account.items, &OwnedItem::idx, idx);
 }
 
+// The ids of the pets' kinds have gaps, so they are not positions.
+const Row& Context::kindOf(const OwnedPet& pet) const {
+    const Row* kind = tables["Pet"].find({{"pet_index", pet.pet_index}});
+    if (kind == nullptr) {
+        refuse("serverFault");
+    }
+    return *kind;
+}
+
 OwnedPet& Context::pet(int up_index) {
     return owned(*this, account.pets, &OwnedPet::up_index, up_index);
 }

@@ -86,7 +86,7 @@ struct Context {
 
     const Row& kindOf(const OwnedHero& hero) const { return tables["Unit"].at(hero.u_idx); }
     const Row& kindOf(const OwnedItem& item) const { return tables["Item"].at(item.id); }
-    const Row& kindOf(const OwnedPet& pet) const { return tables["Pet"].at(pet.pet_index); }
+    const Row& kindOf(const OwnedPet& pet) const;
 
     // Writes the areas' structs back into the account. The server calls it before it saves.
     void storeStates();

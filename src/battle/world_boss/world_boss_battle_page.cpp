@@ -89,7 +89,7 @@ void WorldBossBattlePage::reportBossGone(int rank) {
     std::vector<std::string> lines{texts(words::kWorldBossGone)};
     if (rank != 0) {
         lines.push_back(
-            fmt::format("{}{}{}", texts(words::kBeforeRank), rank, texts(words::kAfterRank)));
+            fmt::format("{}{}{}", texts(words::kBeforeRank), rank, texts(words::kRank, "")));
         lines.push_back(texts(words::kRewardInMail));
     }
     game_.popups.notice(scope(), lines,

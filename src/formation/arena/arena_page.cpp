@@ -29,7 +29,7 @@ namespace words = text::arena;
 constexpr Point kHomeButton{-44, 93};
 constexpr Point kHelpButton{-112, 93};
 
-constexpr Point kTitle{620, 92};
+constexpr Point kTitle{660, 82};
 constexpr float kSceneryAlpha = 0.8F;
 constexpr Millis kPageFade = 100;
 constexpr Millis kOverlaySlide = 200;

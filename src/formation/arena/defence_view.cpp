@@ -28,7 +28,7 @@ constexpr Point kPet{412, 150};
 constexpr float kPetScale = 0.85F;
 constexpr std::string_view kPetBox = "images/icon/box_arrange_summons.png";
 
-constexpr Point kNamePlate{0, -186};  // From a hero's base.
+constexpr Point kNamePlate{0, -192};  // From a hero's base.
 constexpr Size kNamePlateSize{170, 28};
 constexpr float kLevelRight = -22;
 constexpr float kNameLeft = -16;
