@@ -67,16 +67,19 @@ std::vector<Contender> ranking(const Context& c, const ArenaStanding& standing) 
 
 int rankOf(const Context& c, const ArenaStanding& standing, int p_idx) {
     const std::vector<Contender> all = ranking(c, standing);
-    return static_cast<int>(std::ranges::find(all, p_idx, &Contender::p_user_index) - all.begin()) + 1;
+    return static_cast<int>(std::ranges::find(all, p_idx, &Contender::p_user_index) - all.begin()) +
+           1;
 }
 
 void mailSeasonReward(Context& c, int rank) {
-    const Row& bracket = *c.tables["ArenaReward"]
-                              .where([rank](const Row& row) { return row.integer("min_rank") <= rank; })
-                              .back();
+    const Row& bracket =
+        *c.tables["ArenaReward"]
+             .where([rank](const Row& row) { return row.integer("min_rank") <= rank; })
+             .back();
     for (const Goods& gift : {Goods{RewardType::Spirit, bracket.integer("b_point")},
                               Goods{RewardType::Gold, bracket.integer("gold")}}) {
-        sendMail(c, {.subject = "arena.seasonReward", .argument = std::to_string(rank), .gift = gift});
+        sendMail(c,
+                 {.subject = "arena.seasonReward", .argument = std::to_string(rank), .gift = gift});
     }
 }
 
@@ -103,7 +106,8 @@ Json lobby(Context& c) {
     return Json::object({
         {"rank", toJson(ranking(c, standing))},
         {"reward", rewards},
-        {"myrank", Json::object({{"rank", rankOf(c, standing, c.account.p_idx)}, {"score", standing.points}})},
+        {"myrank", Json::object({{"rank", rankOf(c, standing, c.account.p_idx)},
+                                 {"score", standing.points}})},
         {"prev_myrank", Json::object({{"rank", std::exchange(standing.rankToAnnounce, 0)}})},
         {"remain_end_time", secondsToNextSeason(c) - kSettlement},
         {"remain_reset_time", secondsToNextSeason(c)},
@@ -141,12 +145,14 @@ Json startRecord(Context& c, int p_idx) {
     }
     return Json::object({
         {"images", poseImages(fighters)},
-        {"player", Json::object({{"position", toJson(position)}, {"pet", arenaPetOf(c, c.account)}})},
+        {"player",
+         Json::object({{"position", toJson(position)}, {"pet", arenaPetOf(c, c.account)}})},
         {"monster", Json::object({{"unit", unit},
                                   {"item", gearOf(c, other)},
                                   {"position", wire(c, other.formations.front())},
                                   {"pet", arenaPetOf(c, other)}})},
-        {"other", Json::object({{"name", other.p_username}, {"rank", rankOf(c, standingNow(c), p_idx)}})},
+        {"other",
+         Json::object({{"name", other.p_username}, {"rank", rankOf(c, standingNow(c), p_idx)}})},
         {"user_index", p_idx},
         {"personal", personal(c)},
     });
@@ -212,8 +218,9 @@ Json endBattle(Context& c) {
 }
 
 Account accountAskedFor(const Context& c) {
-    const int p_idx = c.form.has("user_index") ? c.form.integer("user_index")
-                                               : computerPlayerNamed(c, c.form.text("p_user_id")).p_idx;
+    const int p_idx = c.form.has("user_index")
+                          ? c.form.integer("user_index")
+                          : computerPlayerNamed(c, c.form.text("p_user_id")).p_idx;
     return p_idx == c.account.p_idx ? c.account : computerAccount(c, p_idx);
 }
 
@@ -237,7 +244,8 @@ void addArenaArea(Areas& areas) {
     areas.on("/game/arena/getUnitInfo_new", showHeroes);
     areas.onNewDay.emplace_back(standingNow);
     areas.onVeteran.emplace_back([](Context& c) {
-        c.state<ArenaStanding>() = {.season = seasonAt(c.now), .points = kVeteranPoints, .fought = true};
+        c.state<ArenaStanding>() = {
+            .season = seasonAt(c.now), .points = kVeteranPoints, .fought = true};
     });
 }
 

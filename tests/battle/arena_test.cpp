@@ -39,7 +39,8 @@ TEST(SuddenDeathPhases, EachPhaseWaitsItsOwnTimeAndTheLastRepeats) {
 }
 
 TEST(ArenaSlots, AHeroWithoutASlotOfItsOwnTakesAFreeOne) {
-    const std::vector<CombatStats> heroes{{.s_num = 0}, {.s_num = 1}, {.s_num = 1}, {.s_num = 3}, {.s_num = 9}};
+    const std::vector<CombatStats> heroes{
+        {.s_num = 0}, {.s_num = 1}, {.s_num = 1}, {.s_num = 3}, {.s_num = 9}};
     EXPECT_THAT(slotsOf(heroes), ElementsAre(1, 0, 3, 2, std::nullopt));
 }
 
@@ -47,7 +48,9 @@ class ArenaBattle : public GameTest {
 protected:
     void SetUp() override { login(); }
 
-    combat::CombatEngine& combat() { return dynamic_cast<ArenaBattlePage&>(*engine().pages.page()).engine(); }
+    combat::CombatEngine& combat() {
+        return dynamic_cast<ArenaBattlePage&>(*engine().pages.page()).engine();
+    }
 
     // Starts a battle in which that side is left with a single point of HP each.
     void fightUntilTheFallOf(combat::Side side) {
@@ -81,7 +84,10 @@ TEST_F(ArenaBattle, AWinIsReportedAndStoredAndLeavingDropsTheRecord) {
 }
 
 TEST_F(ArenaBattle, AfterALossTheRematchNeedsBpAndARunningSeason) {
-    server().withAccount([](standin::Context& c) { c.account.bp.points = 1; c.account.bp.nextAt = c.now + 9000; });
+    server().withAccount([](standin::Context& c) {
+        c.account.bp.points = 1;
+        c.account.bp.nextAt = c.now + 9000;
+    });
     fightUntilTheFallOf(combat::Side::Player);
     play("wait node battle_l_losebg\ntap rematch\nwait text \"enough BP\"\nback");
     EXPECT_THAT(server().lastRequest(kEnd), HasSubstr("win=0"));

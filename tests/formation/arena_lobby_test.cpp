@@ -32,7 +32,9 @@ protected:
         driver().settle();
     }
 
-    PlayerHeroesPage& heroesPage() { return dynamic_cast<PlayerHeroesPage&>(*engine().pages.overlay()); }
+    PlayerHeroesPage& heroesPage() {
+        return dynamic_cast<PlayerHeroesPage&>(*engine().pages.overlay());
+    }
 };
 
 TEST_F(ArenaLobby, TheSeasonEndsBeforeThePlayersEyesAndTheNextBegins) {
@@ -66,7 +68,8 @@ TEST_F(ArenaLobby, ARefusedLobbyLeadsHome) {
 
 TEST_F(ArenaLobby, ABattleNeedsATeamAndThenBp) {
     openWith(Json::object());
-    game().data.player.personalSet(Json::object({{"p_bp_point", 0}, {"bp_time", server().time() + 600}}));
+    game().data.player.personalSet(
+        Json::object({{"p_bp_point", 0}, {"bp_time", server().time() + 600}}));
     play("tap battle\nwait text \"enough BP\"\nback");
     for (Hero hero : game().data.heroes.all()) {
         hero.s_num = 0;

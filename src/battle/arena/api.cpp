@@ -24,15 +24,18 @@ void ArenaEndReply::fields(Fields& f) {
 }
 
 void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler) {
-    const auto store = [&game](const ArenaEndReply& reply) { game.data.player.replace(reply.personal); };
+    const auto store = [&game](const ArenaEndReply& reply) {
+        game.data.player.replace(reply.personal);
+    };
     game.net.send<ArenaEndReply>(
         scope, {.url = "/game/arena/battleEnd", .data = {{"win", int{win}}}, .store = store},
         std::move(handler));
 }
 
 void api::requestFriend(Game& game, Scope& scope, std::int64_t fr_p_idx) {
-    game.net.send<MessageReply>(scope, {.url = "/game/friend/requestFriend", .data = {{"fr_p_idx", fr_p_idx}}},
-                                [&game](const MessageReply& reply) { game.popups.notice(reply.msg); });
+    game.net.send<MessageReply>(
+        scope, {.url = "/game/friend/requestFriend", .data = {{"fr_p_idx", fr_p_idx}}},
+        [&game](const MessageReply& reply) { game.popups.notice(reply.msg); });
 }
 
 }  // namespace brimhold::battle

@@ -25,7 +25,8 @@ namespace {
 namespace words = text::battle;
 using combat::Side;
 
-constexpr std::array<Point, kPartySize> kOpponentSlots{{{380, 350}, {240, 280}, {240, 420}, {140, 350}}};
+constexpr std::array<Point, kPartySize> kOpponentSlots{
+    {{380, 350}, {240, 280}, {240, 420}, {140, 350}}};
 constexpr std::string_view kNoRank = "--";
 constexpr Price kBattlePrice{Currency::Bp, 1};
 constexpr Millis kIntroDelay = 200;
@@ -161,7 +162,8 @@ void ArenaBattlePage::finish(Outcome outcome) {
 
 void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
     game_.topBar.topView(true);
-    const Canvas frame = gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose});
+    const Canvas frame =
+        gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose});
     frame.image("images/layer/battle_l_arena_take.png", kRewardBoard, {.size = kBoardSize});
     addGain(frame, "images/icon/battle_i_box_take_gold.png", reply.gold, -kGainX);
     addGain(frame, "images/icon/battle_i_honor.png", reply.f_point, kGainX);
@@ -172,39 +174,50 @@ void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
 
 void ArenaBattlePage::addResultButtons(const Canvas& frame) {
     addResultButton(frame, scope(),
-                    {.colour = "orange", .label = words::kViewHeroes,
-                     .at = {-kResultButtonPitch, kResultButtonsY}, .name = "heroes"},
+                    {.colour = "orange",
+                     .label = words::kViewHeroes,
+                     .at = {-kResultButtonPitch, kResultButtonsY},
+                     .name = "heroes"},
                     [this] { showOpponentsHeroes(); });
     // A practice battle belongs to no season, so it has no ranked battle to follow it.
     if (!params_.simul) {
         addResultButton(frame, scope(),
-                        {.colour = "blue", .label = words::kRematch, .at = {0, kResultButtonsY},
-                         .price = kBattlePrice, .name = "rematch"},
+                        {.colour = "blue",
+                         .label = words::kRematch,
+                         .at = {0, kResultButtonsY},
+                         .price = kBattlePrice,
+                         .name = "rematch"},
                         [this] { rematch(); });
     }
     addResultButton(frame, scope(),
-                    {.colour = "blue", .label = words::kAddFriend,
-                     .at = {-kResultButtonPitch, kLowerButtonsY}, .name = "add_friend"},
+                    {.colour = "blue",
+                     .label = words::kAddFriend,
+                     .at = {-kResultButtonPitch, kLowerButtonsY},
+                     .name = "add_friend"},
                     [this] { offerFriendRequest(); });
-    addResultButton(frame, scope(),
-                    {.label = words::kLeave, .at = {kResultButtonPitch, kResultButtonsY}, .name = "leave"},
-                    [this] { leave(); });
+    addResultButton(
+        frame, scope(),
+        {.label = words::kLeave, .at = {kResultButtonPitch, kResultButtonsY}, .name = "leave"},
+        [this] { leave(); });
 }
 
 void ArenaBattlePage::showOpponentsHeroes() {
     game_.navigation.openOverlay(
-        route::ArenaInventory{.idx = record_.user_index, .name = record_.opponent.name}, fade(kHeroesFade));
+        route::ArenaInventory{.idx = record_.user_index, .name = record_.opponent.name},
+        fade(kHeroesFade));
 }
 
 void ArenaBattlePage::rematch() {
-    if (!affordOrOfferShop(game_, scope(), kBattlePrice, twoLines(words::kNotEnoughBp, words::kGoToShop), kShopSlide)) {
+    if (!affordOrOfferShop(game_, scope(), kBattlePrice,
+                           twoLines(words::kNotEnoughBp, words::kGoToShop), kShopSlide)) {
         return;
     }
     if (params_.remainEndTimer > game_.serverClock.t()) {
         const route::MovepageScene::Duel next{params_.my_rank, params_.remainEndTimer};
         game_.navigation.movePage(route::MovepageScene{next}, fade(kLeaveFade));
     } else {
-        game_.popups.notice(scope(), twoLines(words::kSeasonOver, words::kBackToArena), [this] { leaveForLobby(); });
+        game_.popups.notice(scope(), twoLines(words::kSeasonOver, words::kBackToArena),
+                            [this] { leaveForLobby(); });
     }
 }
 
@@ -213,11 +226,13 @@ void ArenaBattlePage::offerFriendRequest() {
     if (!record_.user_index || name.empty()) {
         return;
     }
-    const std::vector<std::string> question{
-        isDuel_ ? "[" + name + game_.texts(words::kWorthyRival, "]") : game_.texts(words::kWorthyRival, name),
-        game_.texts(words::kAskToBeFriends, name)};
-    game_.popups.confirm(scope(), question,
-                         [this, other = *record_.user_index] { api::requestFriend(game_, scope(), other); });
+    const std::vector<std::string> question{isDuel_
+                                                ? "[" + name + game_.texts(words::kWorthyRival, "]")
+                                                : game_.texts(words::kWorthyRival, name),
+                                            game_.texts(words::kAskToBeFriends, name)};
+    game_.popups.confirm(scope(), question, [this, other = *record_.user_index] {
+        api::requestFriend(game_, scope(), other);
+    });
 }
 
 void ArenaBattlePage::leave() {

@@ -44,7 +44,8 @@ ArenaTeam opponentTeam(const Specs& specs, const Json& record) {
 
 }  // namespace
 
-std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record, bool practice) {
+std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record,
+                                           bool practice) {
     const PartySlots heroes =
         practice ? data.formations.party().heroes
                  : wire::readLeniently<PartySlots>(record["player"]["position"], "the arena team");

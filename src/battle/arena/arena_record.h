@@ -27,7 +27,8 @@ struct ArenaRecord {
 
 // Nothing when a side has no hero. In a practice battle the player leads the party of four instead
 // of the arena team. The player's rank is left empty.
-std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record, bool practice);
+std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record,
+                                           bool practice);
 
 // The slot, from 0, of each hero: that of its `s_num`, or else the first that is free. Heroes for
 // whom none is left get none.

@@ -23,7 +23,8 @@ constexpr Wing kLeftWing{"images/layer/battle_l_bg_left.png", {240, 315}, -1};
 constexpr Wing kRightWing{"images/layer/battle_l_bg_right.png", {635, 315}, 1};
 constexpr float kDoorOverhang = 1.02F;
 
-constexpr std::array<Point, kPartySize> kPortraits{{{320, 240}, {220, 100}, {220, 380}, {120, 240}}};
+constexpr std::array<Point, kPartySize> kPortraits{
+    {{320, 240}, {220, 100}, {220, 380}, {120, 240}}};
 constexpr Point kPetCard{90, 420};
 constexpr Point kPlayerName{200, 552};
 constexpr Point kRankLine{200, 596};
@@ -63,13 +64,18 @@ Canvas addDoor(const Canvas& show, const Wing& wing) {
 }
 
 void addCaption(const Canvas& door, const Wing& wing, const VersusSide& side) {
-    door.text(side.team.name, placed(wing, kPlayerName),
-              {.size = 30, .bold = true, .maxWidth = kPlayerNameWidth, .outline = 2, .systemFont = true});
+    door.text(
+        side.team.name, placed(wing, kPlayerName),
+        {.size = 30, .bold = true, .maxWidth = kPlayerNameWidth, .outline = 2, .systemFont = true});
     const Canvas line = door.group(placed(wing, kRankLine), "rank_line");
     line.text(text::battle::kRankLabel, {-kRankGap, 0},
               {.size = 30, .align = Align::Right, .fill = palette::kCream, .outline = 2});
     line.text(side.rankText, {kRankGap, 0},
-              {.size = 30, .bold = true, .align = Align::Left, .fill = palette::kGoldGradient, .outline = 2});
+              {.size = 30,
+               .bold = true,
+               .align = Align::Left,
+               .fill = palette::kGoldGradient,
+               .outline = 2});
     line->anchorChildren = true;
 }
 
@@ -89,7 +95,9 @@ Canvas addTeam(const Canvas& show, const Wing& wing, const ArenaTeam& team) {
         }
         const Point at = placed(wing, kPortraits[hero.s_num - 1]);
         const Point drop{0, getCharacterPosition(hero.s_img).character_y};
-        figures.serverImage(hero.s_img + "_1.png", at + kFigureBottom + drop, {.anchor = anchor::kBottom})
+        figures
+            .serverImage(hero.s_img + "_1.png", at + kFigureBottom + drop,
+                         {.anchor = anchor::kBottom})
             ->xScale = wing.outwards;
         addNamePlate(march.group(at), hero);
     }
@@ -115,7 +123,8 @@ void playVersusIntro(const Canvas& parent, Scope& scope, const VersusIntro& intr
     addCaption(rightDoor, kRightWing, intro.player);
     const Canvas leftTeam = addTeam(show, kLeftWing, intro.opponent.team);
     const Canvas rightTeam = addTeam(show, kRightWing, intro.player.team);
-    const auto flash = show.image("images/layer/battle_l_bg_center.png", game.screen.center(), {.alpha = 0});
+    const auto flash =
+        show.image("images/layer/battle_l_bg_center.png", game.screen.center(), {.alpha = 0});
     const auto mark = show.image("images/icon/vs.png", game.screen.center() + kVersusMark,
                                  {.scale = 0.6F, .alpha = 0});
 
@@ -146,7 +155,11 @@ void addNameBar(const Canvas& hud, const std::string& opponent, const std::strin
     const Screen& screen = hud.game().screen;
     const Canvas bar = hud.group(Point{screen.sx, screen.sy} + kNameBar, "name_bar");
     bar.image("images/icon/box_battle_name.png");
-    TextOptions style{.size = 18, .bold = true, .align = Align::Left, .maxWidth = kBarNameWidth, .systemFont = true};
+    TextOptions style{.size = 18,
+                      .bold = true,
+                      .align = Align::Left,
+                      .maxWidth = kBarNameWidth,
+                      .systemFont = true};
     bar.text(opponent, {-kBarNameX, 0}, style);
     style.align = Align::Right;
     bar.text(player, {kBarNameX, 0}, style);

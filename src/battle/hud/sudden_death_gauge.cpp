@@ -73,7 +73,8 @@ Handle<SuddenDeathGauge> SuddenDeathGauge::start(const Canvas& hud, combat::Comb
     return hud->add<SuddenDeathGauge>(hud.game(), engine, rules);
 }
 
-SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine, const SuddenDeathRules& rules)
+SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine,
+                                   const SuddenDeathRules& rules)
     : Widget(game, {game.screen.scx, game.screen.scy - kRise * game.screen.smh}),
       engine_(engine),
       phases_(rules.info) {
@@ -109,11 +110,12 @@ SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine, con
 }
 
 SuddenDeathGauge::Cut SuddenDeathGauge::addCut(std::string_view icon, float y, std::string name) {
-    return {.icon = canvas().image(icon, {kCutX, y}, {.size = kCutIconSize, .alpha = kUnusedCutAlpha}),
-            .plate = canvas().image("images/layer/box_worldboss_cooltime.png", {kCutLabelX, y},
-                                    {.size = kCutPlateSize, .alpha = 0}),
-            .label = canvas().text("", {kCutLabelX, y},
-                                   {.size = 16, .bold = true, .name = std::move(name)})};
+    return {
+        .icon = canvas().image(icon, {kCutX, y}, {.size = kCutIconSize, .alpha = kUnusedCutAlpha}),
+        .plate = canvas().image("images/layer/box_worldboss_cooltime.png", {kCutLabelX, y},
+                                {.size = kCutPlateSize, .alpha = 0}),
+        .label = canvas().text("", {kCutLabelX, y},
+                               {.size = 16, .bold = true, .name = std::move(name)})};
 }
 
 void SuddenDeathGauge::addExplanation(const std::string& msg) {
@@ -121,7 +123,8 @@ void SuddenDeathGauge::addExplanation(const std::string& msg) {
     explanation_->visible = false;
     const Size box = explanation_.image("images/icon/box_explain.png")->size();
     const auto words = explanation_.text(
-        msg, {}, {.size = 15, .fill = palette::kCream, .width = 0.9F * box.width, .fixedAlign = true});
+        msg, {},
+        {.size = 15, .fill = palette::kCream, .width = 0.9F * box.width, .fixedAlign = true});
     limitHeight(*words, 0.8F * box.height);
 }
 
@@ -183,7 +186,8 @@ void SuddenDeathGauge::breathe() {
 }
 
 void SuddenDeathGauge::releaseEmber(float side) {
-    sparks_->add<Ember>(game_, Point{side * kSparkX, 0}, Point{side * kEmberVelocity.x, kEmberVelocity.y},
+    sparks_->add<Ember>(game_, Point{side * kSparkX, 0},
+                        Point{side * kEmberVelocity.x, kEmberVelocity.y},
                         engine_.random().between(kShortestLife, kLongestLife));
 }
 

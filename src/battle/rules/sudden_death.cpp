@@ -5,7 +5,8 @@
 namespace brimhold::battle {
 
 bool SuddenDeathPhases::canRun(const std::vector<Phase>& phases) {
-    return !phases.empty() && std::ranges::all_of(phases, [](const Phase& phase) { return phase.time > 0; });
+    return !phases.empty() &&
+           std::ranges::all_of(phases, [](const Phase& phase) { return phase.time > 0; });
 }
 
 const SuddenDeathPhases::Phase* SuddenDeathPhases::advance(double& stack) {

@@ -93,8 +93,10 @@ void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartO
          options);
 }
 
-void startBattle(Game& game, Scope& scope, const PracticeStart& start, const StartOptions& options) {
-    const route::ArenaBattle battle{.simul = true, .other_name = start.other_name, .bfriends = start.bfriends};
+void startBattle(Game& game, Scope& scope, const PracticeStart& start,
+                 const StartOptions& options) {
+    const route::ArenaBattle battle{
+        .simul = true, .other_name = start.other_name, .bfriends = start.bfriends};
     send(game, scope,
          {.url = "/game/arena/simulBattle",
           .data = {{"userindex", start.userindex}},

@@ -80,7 +80,8 @@ void addStats(const Canvas& panel, const HeroStats& stats) {
 
 }  // namespace
 
-Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& stats, std::span<const TextId> jobNames) {
+Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& stats,
+                    std::span<const TextId> jobNames) {
     Canvas panel = parent.group(kPanelCorner);
     panel.image("images/layer/win_hero_detail.png", {},
                 {.anchor = anchor::kTopLeft, .swallow = true});
@@ -103,7 +104,8 @@ Canvas heroInfo2(const Canvas& parent, int unit_idx) {
     const Action close = [view] { view->remove(); };
     game.backKey.reserve(view, close);
 
-    const Canvas panel = addHeroSheet(view, *hero, heroStats(game.data, *hero), text::lib_hero_info::kJobArr);
+    const Canvas panel =
+        addHeroSheet(view, *hero, heroStats(game.data, *hero), text::lib_hero_info::kJobArr);
     panel.imageButton("images/icon/button_close.png", kClose, close, {.sound = Click::Out});
     panel.imageButton("images/icon/button_info2.png", kStoryButton,
                       [view, kind = hero->u_idx] { heroStory(view, kind); }, {.name = "story"});

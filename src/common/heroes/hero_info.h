@@ -10,7 +10,8 @@ struct HeroStats;
 
 // The panel in the right half of the screen, without buttons: portrait, figures and skills. The
 // hero may be anybody's.
-Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& stats, std::span<const TextId> jobNames);
+Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& stats,
+                    std::span<const TextId> jobNames);
 
 // The stats and skills of an owned hero, on the right half of the screen. It closes by its button
 // or the back key, and refreshes every hero's `isbattle`. Empty when the hero is not owned.

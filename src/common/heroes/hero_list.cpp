@@ -10,9 +10,13 @@ constexpr float kPadding = 4;
 
 }  // namespace
 
-HeroList::HeroList(Game& game, HeroListOptions options) : Widget(game), options_(std::move(options)) {
-    list_ = add<TapList>(game, TapListOptions{.area = options_.area, .pitch = {0, options_.pitch},
-                                              .padding = kPadding, .tolerance = options_.tolerance, .remembersCell = options_.remembersCell,
+HeroList::HeroList(Game& game, HeroListOptions options)
+    : Widget(game), options_(std::move(options)) {
+    list_ = add<TapList>(game, TapListOptions{.area = options_.area,
+                                              .pitch = {0, options_.pitch},
+                                              .padding = kPadding,
+                                              .tolerance = options_.tolerance,
+                                              .remembersCell = options_.remembersCell,
                                               .name = "hero_list"});
 }
 

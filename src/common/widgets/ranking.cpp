@@ -36,7 +36,10 @@ void drawReward(const Canvas& row, const RankReward& reward, bool isFirst) {
         addMedal(row, 1, kRewardRanks);
     } else {
         row.text(reward.ranks, kRewardRanks,
-                 {.size = reward.isOpenEnded ? 28.0F : 23.0F, .bold = true, .fill = palette::kGold, .maxWidth = 104});
+                 {.size = reward.isOpenEnded ? 28.0F : 23.0F,
+                  .bold = true,
+                  .fill = palette::kGold,
+                  .maxWidth = 104});
     }
     const TextOptions amount{
         .size = 23, .bold = true, .align = Align::Left, .fill = palette::kCream};

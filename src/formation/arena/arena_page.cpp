@@ -72,7 +72,8 @@ void ArenaPage::overlayClosed() {
 void ArenaPage::load() {
     watch_.cancel();
     api::arenaMain(game_, scope(),
-                   {[this](const ArenaStandings& standings) { show(standings); }, {.wayOn = [this] { goHome(); }}});
+                   {[this](const ArenaStandings& standings) { show(standings); },
+                    {.wayOn = [this] { goHome(); }}});
 }
 
 void ArenaPage::refreshRanking() {
@@ -114,7 +115,9 @@ void ArenaPage::showRanking() {
 }
 
 void ArenaPage::showStanding() {
-    const auto editTeam = [this] { game_.navigation.openOverlay(route::BattlePosition{}, slideUp(kOverlaySlide)); };
+    const auto editTeam = [this] {
+        game_.navigation.openOverlay(route::BattlePosition{}, slideUp(kOverlaySlide));
+    };
     standing_.remove();
     standing_ = content_->add<StandingPanel>(game_, editTeam);
     if (season_.isOver()) {
@@ -144,15 +147,19 @@ void ArenaPage::watchSeason() {
             break;
         case SeasonWatch::News::NextSeason:
             watch_.cancel();
-            game_.navigation.movePage(route::MovepageScene{route::MovepageScene::ArenaLobby{}}, fade(kPageFade));
+            game_.navigation.movePage(route::MovepageScene{route::MovepageScene::ArenaLobby{}},
+                                      fade(kPageFade));
             break;
     }
 }
 
 void ArenaPage::battle() {
-    if (std::ranges::none_of(game_.data.heroes.all(), [](const Hero& hero) { return hero.s_num != 0; })) {
+    if (std::ranges::none_of(game_.data.heroes.all(),
+                             [](const Hero& hero) { return hero.s_num != 0; })) {
         game_.popups.notice(words::kNoTeam);
-    } else if (affordOrOfferShop(game_, scope(), kArenaPrice, std::array{words::kNotEnoughBp, words::kGoToShop}, kOverlaySlide)) {
+    } else if (affordOrOfferShop(game_, scope(), kArenaPrice,
+                                 std::array{words::kNotEnoughBp, words::kGoToShop},
+                                 kOverlaySlide)) {
         startBattle(game_, scope(), ArenaStart{standings_.myrank.rank, season_.remainEndTimer()});
     }
 }

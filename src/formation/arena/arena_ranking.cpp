@@ -39,15 +39,20 @@ std::string ranksOf(const Texts& texts, const ArenaStandings::Bracket& bracket) 
 void openRewards(Game& game, const std::vector<ArenaStandings::Bracket>& brackets) {
     RankRewards rewards{.title = words::kRewardTitle, .note = words::kRewardNote, .ok = words::kOk};
     for (const ArenaStandings::Bracket& bracket : brackets) {
-        rewards.rows.push_back({.ranks = ranksOf(game.texts, bracket), .spirit = bracket.b_point, .gold = bracket.gold, .isOpenEnded = bracket.max_rank == 0});
+        rewards.rows.push_back({.ranks = ranksOf(game.texts, bracket),
+                                .spirit = bracket.b_point,
+                                .gold = bracket.gold,
+                                .isOpenEnded = bracket.max_rank == 0});
     }
     openRankRewards(game, rewards);
 }
 
 void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& players, int ownRank) {
     Game& game = frame.game();
-    const auto list = frame->add<TapList>(game, TapListOptions{.area = kList, .pitch = {0, kRowPitch},
-                                                               .tolerance = kTapTolerance, .remembersCell = true});
+    const auto list = frame->add<TapList>(game, TapListOptions{.area = kList,
+                                                               .pitch = {0, kRowPitch},
+                                                               .tolerance = kTapTolerance,
+                                                               .remembersCell = true});
     for (const ArenaStandings::Ranked& player : players) {
         const int rank = list->cellCount() + 1;
         const Canvas row = list->addCell(fmt::format("rank_{}", rank));
@@ -59,8 +64,9 @@ void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& pla
                         .isPlayer = rank == ownRank});
         list->onTap(row, [&game, player] {
             game.sound.ePlay("Menu_o");
-            game.navigation.openOverlay(route::ArenaInventory{.idx = player.p_user_index, .name = player.p_username},
-                                        slideUp(kHeroesSlide));
+            game.navigation.openOverlay(
+                route::ArenaInventory{.idx = player.p_user_index, .name = player.p_username},
+                slideUp(kHeroesSlide));
         });
     }
 }
@@ -71,11 +77,13 @@ Canvas addArenaRanking(const Canvas& parent, const ArenaStandings& standings, bo
     Game& game = parent.game();
     Canvas frame = parent.group(kFrame, "ranking");
     frame.image("images/layer/box_ranking.png", {}, {.size = kFrameSize});
-    frame.labelledButton({.face = "button_94x43_orange", .text = words::kRewards, .size = 20}, kRewardButton,
-                         [&game, brackets = standings.reward] { openRewards(game, brackets); }, {.name = "rewards"});
+    frame.labelledButton(
+        {.face = "button_94x43_orange", .text = words::kRewards, .size = 20}, kRewardButton,
+        [&game, brackets = standings.reward] { openRewards(game, brackets); }, {.name = "rewards"});
     if (seasonOver) {
-        frame.text(words::kRanksBeingCounted, kList.center(),
-                   {.size = 22, .fill = palette::kCream, .width = kList.width(), .fixedAlign = true});
+        frame.text(
+            words::kRanksBeingCounted, kList.center(),
+            {.size = 22, .fill = palette::kCream, .width = kList.width(), .fixedAlign = true});
     } else if (standings.rank) {
         addRows(frame, *standings.rank, standings.myrank.rank);
     }

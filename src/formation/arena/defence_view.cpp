@@ -38,14 +38,16 @@ void addNamePlate(const Canvas& plate, const Hero& hero) {
     plate.image("images/menu/box_hero_name_level.png", {}, {.size = kNamePlateSize});
     plate.text(fmt::format("Lv.{}", hero.u_lev), {kLevelRight, 0},
                {.size = 16, .align = Align::Right, .fill = palette::kYellow});
-    plate.text(hero.s_name, {kNameLeft, 0}, {.size = 18, .bold = true, .align = Align::Left, .maxWidth = kNameWidth});
+    plate.text(hero.s_name, {kNameLeft, 0},
+               {.size = 18, .bold = true, .align = Align::Left, .maxWidth = kNameWidth});
 }
 
 void addPet(const Canvas& slot) {
     Game& game = slot.game();
     slot->setScale(kPetScale);
     if (!isPetSlotOpen(game.data)) {
-        slot.imageButton(kPetBox, {}, [&game] { game.popups.notice(text::arena::kPetLocked); }, {.bounce = false});
+        slot.imageButton(kPetBox, {}, [&game] { game.popups.notice(text::arena::kPetLocked); },
+                         {.bounce = false});
         slot.image("images/icon/icon_lock.png");
     } else if (const std::optional<Pet> pet = game.data.pets.arenaPet()) {
         petImgMake(slot, *pet);
@@ -66,8 +68,10 @@ Canvas addDefenceView(const Canvas& parent) {
         const auto hero = std::ranges::find(heroes, place.slot, &Hero::s_num);
         if (hero != heroes.end()) {
             const Point drop{0, getCharacterPosition(hero->s_img).character_y};
-            figures.serverImage(hero->s_img + "_1.png", place.base + drop, {.anchor = anchor::kBottom});
-            addNamePlate(view.group(place.base + kNamePlate, fmt::format("defender_{}", place.slot)), *hero);
+            figures.serverImage(hero->s_img + "_1.png", place.base + drop,
+                                {.anchor = anchor::kBottom});
+            addNamePlate(
+                view.group(place.base + kNamePlate, fmt::format("defender_{}", place.slot)), *hero);
         }
     }
     addPet(view.group(kPet, "arena_pet"));

@@ -69,7 +69,12 @@ void addFigure(const Canvas& panel, const Hero& hero) {
     const Point drop{0, hero.s_img == kLowFigure ? kLowFigureDrop : 0};
     panel.serverImage(hero.s_img + "_1.png", kFigureBottom + drop, {.anchor = anchor::kBottom});
     panel.text(fmt::format("{} Lv. {}", hero.s_name, hero.u_lev), kHeroName,
-               {.size = 22, .bold = true, .fill = palette::kCream, .maxWidth = kHeroNameWidth, .outline = 2, .name = "hero_name"});
+               {.size = 22,
+                .bold = true,
+                .fill = palette::kCream,
+                .maxWidth = kHeroNameWidth,
+                .outline = 2,
+                .name = "hero_name"});
     panel.image("images/icon/bar_exp_inventory_02.png", kExperienceBar);
     panel.image("images/icon/bar_exp_inventory.png", kExperienceBar);
 }
@@ -110,42 +115,54 @@ void PlayerHeroesPage::show(const ForeignHeroes& player) {
 void PlayerHeroesPage::addFrame() {
     canvas().dim(0.5F);
     canvas().image("images/layer/bg.png", kGround);
-    list_ = canvas()->add<HeroList>(
-        game_, HeroListOptions{.area = kList, .remembersCell = true, .sound = "Menu_o",
-                               .onSelect = [this](const Hero& hero) { select(hero, kTapScrollLead); }});
+    list_ = canvas()->add<HeroList>(game_, HeroListOptions{.area = kList,
+                                                           .remembersCell = true,
+                                                           .sound = "Menu_o",
+                                                           .onSelect = [this](const Hero& hero) {
+                                                               select(hero, kTapScrollLead);
+                                                           }});
     canvas().image("images/layer/bg_s.png", kHeroPanel);
     canvas().image("images/layer/win_hero_info.png", kSlotsCenter);
     panels_ = canvas().group();
     canvas().image("images/layer/bar_top_name_02.png", kNameBar);
     canvas().text(player_.p_username, kNameBar,
-                  {.size = 24, .bold = true, .maxWidth = kPlayerNameWidth, .systemFont = true, .name = "player_name"});
-    canvas().imageButton("images/icon/button_close.png", kClose, [this] { game_.navigation.hideOver(kCloseTime); },
+                  {.size = 24,
+                   .bold = true,
+                   .maxWidth = kPlayerNameWidth,
+                   .systemFont = true,
+                   .name = "player_name"});
+    canvas().imageButton("images/icon/button_close.png", kClose,
+                         [this] { game_.navigation.hideOver(kCloseTime); },
                          {.sound = Click::Out, .name = "close"});
 }
 
 void PlayerHeroesPage::select(const Hero& hero, float scrollLead) {
     list_->select(hero.unit_idx);
     const auto beyond = static_cast<float>(list_->selectedIndex() - kFirstFollowedCard);
-    list_->list()->view()->scrollTo(beyond < 0 ? 0 : -(kScrollPerCard * beyond + scrollLead), kScrollTime);
+    list_->list()->view()->scrollTo(beyond < 0 ? 0 : -(kScrollPerCard * beyond + scrollLead),
+                                    kScrollTime);
 
     card_.remove();
     panels_->removeChildren();
     addFigure(panels_, hero);
     addWornItems(hero);
     const Specs& specs = game_.data.specs;
-    const HeroStats stats = heroStats(hero, itemStatSetting(specs, player_.item, hero.unit_idx),
-                                      evolutionBonus(specs, hero.s_job, hero.u_buildup_lv), StatRule::Foreign);
+    const HeroStats stats =
+        heroStats(hero, itemStatSetting(specs, player_.item, hero.unit_idx),
+                  evolutionBonus(specs, hero.s_job, hero.u_buildup_lv), StatRule::Foreign);
     addHeroSheet(panels_, hero, stats, words::kShort);
 }
 
 void PlayerHeroesPage::addWornItems(const Hero& hero) {
     for (const Item& item : player_.item) {
         const int slot = codeOf(item.item_put_type);
-        if (item.unit_index != hero.unit_idx || item.item_type != ItemType::Equipment || slot < 1 || slot > std::ssize(kSlots)) {
+        if (item.unit_index != hero.unit_idx || item.item_type != ItemType::Equipment || slot < 1 ||
+            slot > std::ssize(kSlots)) {
             continue;
         }
         const Point at = kSlotsCenter + kSlots[slot - 1];
-        showItem(panels_, item, at - kItemTileCenter, {.jewelRows = player_.item, .newBadge = false});
+        showItem(panels_, item, at - kItemTileCenter,
+                 {.jewelRows = player_.item, .newBadge = false});
         panels_.button(panels_.area(at, kSlotArea), [this, item] { openItemCard(item); },
                        {.bounce = false, .name = fmt::format("worn_{}", slot)});
     }
@@ -176,7 +193,8 @@ void PlayerHeroesPage::stepSelection(int step) {
 
 void PlayerHeroesPage::startPractice() {
     if (params_.idx) {
-        startBattle(game_, scope(), PracticeStart{*params_.idx, player_.p_username, params_.bfriends});
+        startBattle(game_, scope(),
+                    PracticeStart{*params_.idx, player_.p_username, params_.bfriends});
     }
 }
 

@@ -37,7 +37,8 @@ void addFigure(const Canvas& panel, std::int64_t number, Point at, std::string n
 void addTwoDigits(const Canvas& clock, int number, float x) {
     const SheetRef sheet = imageNumberSheet(clock.game());
     for (const int digit : {number / 10, number % 10}) {
-        clock.sheetImage(sheet, static_cast<int>(Digits::Experience) + digit, {x, 0}, {.scale = kCountdownScale});
+        clock.sheetImage(sheet, static_cast<int>(Digits::Experience) + digit, {x, 0},
+                         {.scale = kCountdownScale});
         x += kDigitPitch;
     }
 }
@@ -47,23 +48,27 @@ void addTwoDigits(const Canvas& clock, int number, float x) {
 StandingPanel::StandingPanel(Game& game, Action onEditTeam) : Widget(game, kPanel) {
     name = "standing";
     canvas().image("images/layer/arena_l_win_now_ranking_reward.png");
-    canvas().labelledButton({.text = words::kEditTeam}, kTeamButton, std::move(onEditTeam), {.name = "edit_team"});
+    canvas().labelledButton({.text = words::kEditTeam}, kTeamButton, std::move(onEditTeam),
+                            {.name = "edit_team"});
 }
 
 void StandingPanel::showSeason(const ArenaStandings::Own& own, Action onBattle) {
     addFigure(canvas(), own.rank, kRank, "rank");
     addFigure(canvas(), own.score, kScore, "score");
     canvas().rect(kSeparator, {2, 76}, palette::kEdge, {.alpha = 0.5F});
-    canvas().labelledButton({.face = "button_127x87_orange",
-                             .text = words::kBattle,
-                             .size = 28,
-                             .align = ButtonLabel::Place::Up,
-                             .price = ButtonPrice{.icon = ButtonPrice::Icon::Bp, .text = kArenaPrice.amount, .size = 22}},
-                            kBattleButton, std::move(onBattle), {.name = "battle"});
+    canvas().labelledButton(
+        {.face = "button_127x87_orange",
+         .text = words::kBattle,
+         .size = 28,
+         .align = ButtonLabel::Place::Up,
+         .price =
+             ButtonPrice{.icon = ButtonPrice::Icon::Bp, .text = kArenaPrice.amount, .size = 22}},
+        kBattleButton, std::move(onBattle), {.name = "battle"});
 }
 
 void StandingPanel::showSeasonOver() {
-    const TextOptions style{.size = 22, .bold = true, .fill = palette::kMuted, .maxWidth = kValueWidth};
+    const TextOptions style{
+        .size = 22, .bold = true, .fill = palette::kMuted, .maxWidth = kValueWidth};
     canvas().text(words::kCounting, kRank, style);
     canvas().text(words::kCounting, kScore, style);
     canvas().text("--", kDays, style);
@@ -76,8 +81,9 @@ void StandingPanel::showTimeLeft(const SeasonTimeLeft& left) {
     }
     countdown_.remove();
     countdown_ = canvas().group({}, "countdown");
-    getBitmapNumber(countdown_, left.days, kDays,
-                    {.base = Digits::Experience, .align = Align::Right, .gap = kDigitPitch / kCountdownScale})
+    getBitmapNumber(
+        countdown_, left.days, kDays,
+        {.base = Digits::Experience, .align = Align::Right, .gap = kDigitPitch / kCountdownScale})
         ->setScale(kCountdownScale);
     const Canvas clock = countdown_.group(kClock);
     addTwoDigits(clock, left.hours, kHoursX);
