@@ -12,11 +12,33 @@ constexpr double kBossShare = 2;
 constexpr double kTowerShare = 1.5;
 constexpr double kGearChance = 0.4;
 constexpr double kMaterialChance = 0.55;
+constexpr double kDesignChance = 0.1;
+constexpr double kBossDesignChance = 0.5;
 constexpr int kTreasureBoxes = 3;
+
+// The lists of GearSet.tsv: each chapter has a set of the first, and the tower guards the second.
+constexpr int kChapterSets = 1;
+constexpr int kHeroSets = 2;
+constexpr int kPiecesInSet = 14;
+constexpr int kFloorsForEachStone = 16;
 
 void addGear(Context& c, Spoils& spoils, int level) {
     const std::vector<int> kinds = ordinaryGear(c.tables, level);
     spoils.items.push_back(rollItem(c, c.random.pick(kinds)));
+}
+
+// A piece of the last set of that list that `column` allows, or of its first.
+void addDesign(Context& c, Spoils& spoils, int list, std::string_view column, int limit) {
+    const Row* chosen = nullptr;
+    for (const Row& set : c.tables["GearSet"]) {
+        if (set.integer("list") == list && (chosen == nullptr || set.integer(column) <= limit)) {
+            chosen = &set;
+        }
+    }
+    if (chosen != nullptr) {
+        const int piece = c.random.between(0, kPiecesInSet - 1);
+        spoils.items.push_back(rollItem(c, chosen->integer("design") + piece));
+    }
 }
 
 // The monsters share the gold evenly. The items are dealt from the last monster backwards, so that
@@ -61,6 +83,9 @@ Spoils rollStageSpoils(Context& c, int chapter, int stage) {
             spoils.items.push_back(rollItem(c, id));
         }
     }
+    if (c.random.chance(hasBoss ? kBossDesignChance : kDesignChance)) {
+        addDesign(c, spoils, kChapterSets, "chapter", chapter);
+    }
     return spoils;
 }
 
@@ -69,7 +94,8 @@ Spoils rollTowerSpoils(Context& c, int floor) {
     Spoils spoils = basicSpoils(c, level, kTowerShare);
     spoils.items.push_back(rollItem(c, isBossFloor(floor) ? kLuckyStone : kEssence));
     if (isBossFloor(floor)) {
-        addGear(c, spoils, level);
+        spoils.items.push_back(rollItem(c, kFirstEvolutionStone + floor / kFloorsForEachStone));
+        addDesign(c, spoils, kHeroSets, "level", level);
     }
     return spoils;
 }
