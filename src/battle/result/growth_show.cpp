@@ -30,8 +30,11 @@ Canvas addRising(CombatEngine& engine, Point from, Millis time, std::string name
     return group;
 }
 
-void addExperience(CombatEngine& engine, Point at, const Earning& experience, Millis time) {
-    const Canvas group = addRising(engine, at, time, "experience");
+void addExperience(CombatEngine& engine, Point at, const Earning& experience, Millis time,
+                   float scale = 1) {
+    const Canvas rising = addRising(engine, at, time, "experience");
+    rising->setScale(scale);
+    const Canvas group = rising.group();
     group.image("images/icon/battle_i_text_exp.png", kExpLabel);
     getBitmapNumber(group, experience.total, kExpFigure,
                     {.base = Digits::Experience, .align = Align::Left, .gap = kDigitPitch});
@@ -68,9 +71,10 @@ void showExperience(CombatEngine& engine, const Gains& gains, const Earning& exp
     showPetExperience(engine, gains, experience);
 }
 
-void showHeroExperience(CombatEngine& engine, const Earning& experience, Millis riseTime) {
+void showHeroExperience(CombatEngine& engine, const Earning& experience, Millis riseTime,
+                        float scale) {
     for (const Unit* hero : engine.living(Side::Player)) {
-        addExperience(engine, hero->position(), experience, riseTime);
+        addExperience(engine, hero->position(), experience, riseTime, scale);
     }
     engine.ePlay("Hero_Levelup");
 }

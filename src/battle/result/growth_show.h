@@ -19,8 +19,8 @@ void showExperience(combat::CombatEngine& engine, const Gains& gains, const Earn
 bool showLevelUps(combat::CombatEngine& engine, const Gains& gains);
 
 // The halves of these two, for a show that spaces them differently.
-void showHeroExperience(combat::CombatEngine& engine, const Earning& experience,
-                        Millis riseTime = 1000);
+void showHeroExperience(combat::CombatEngine& engine, const Earning& experience, Millis riseTime,
+                        float scale = 1);
 void showPetExperience(combat::CombatEngine& engine, const Gains& gains, const Earning& experience);
 bool showHeroLevelUps(combat::CombatEngine& engine, const Gains& gains);
 bool showPetLevelUp(combat::CombatEngine& engine, const Gains& gains);

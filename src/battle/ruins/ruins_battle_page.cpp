@@ -23,6 +23,7 @@ namespace words = text::battle;
 namespace skill_number = combat::skill_number;
 
 constexpr Millis kExperienceTime = 1000;
+constexpr float kExperienceScale = 0.55F;  // Nine stand close together.
 constexpr Millis kPauseBeforeResult = 500;
 constexpr Millis kPauseAfterLevelUp = 1500;
 constexpr Millis kButtonPopTime = 500;
@@ -118,7 +119,7 @@ void RuinsBattlePage::finish(Outcome outcome) {
 
 void RuinsBattlePage::celebrate(const RuinsReply& reply) {
     const Earning experience = earningOf(reply.exp1, reply.exp2);
-    showHeroExperience(engine(), experience);
+    showHeroExperience(engine(), experience, kExperienceTime, kExperienceScale);
     scope().after(kExperienceTime, [this, reply, experience] {
         showPetExperience(engine(), reply.gains, experience);
         showPetLevelUp(engine(), reply.gains);
