@@ -43,6 +43,9 @@ Json startAttempt(Context& c) {
         .merge(Json::object({{"idx", attempt.idx}, {"bomb", bomb}, {"bomb_gold", bombGold(boss)}}));
 }
 
+// The `subject_type` of a letter that shows a beaten boss.
+constexpr int kBossPicture = 1;
+
 void mailBounty(Context& c, const WokenBoss& boss) {
     const auto own = std::ranges::find(boss.member, c.account.p_idx, &Raider::p_idx);
     const double share = std::max(kLeastShare, static_cast<double>(own->dmg) / boss.b_hp);
@@ -50,7 +53,10 @@ void mailBounty(Context& c, const WokenBoss& boss) {
     for (const Goods& gift :
          {Goods{RewardType::Gold, roundToInt(share * gold)},
           Goods{RewardType::Honor, roundToInt(share * kBountyHonor * boss.b_lev)}}) {
-        sendMail(c, {.subject = "bosses.bounty", .gift = gift});
+        sendMail(c, {.subject = "bosses.bounty",
+                     .gift = gift,
+                     .subject_type = kBossPicture,
+                     .subject_img = boss.s_img + "_S.png"});
     }
 }
 

@@ -98,7 +98,7 @@ void deliver(Context& c, const Row& product, int quantity) {
         ServerSeconds& end = buffEnd(c.account, product.text("buff"));
         end = std::max(end, c.now) + hours * kHour;
     } else if (const int item = product.integer("s_item_id")) {
-        grant(c, {RewardType::Item, quantity, item});
+        grant(c, {RewardType::Item, quantity * std::max(1, product.integer("pieces")), item});
     } else {
         grant(c,
               {RewardType::Gold, product.integer("s_reward") + product.integer("s_reward_plus")});
@@ -117,7 +117,7 @@ Json buy(Context& c) {
         c.refuse("refused");
     }
     const int quantity = c.form.within("pricenum", 1, mostAtOnce(c, *product));
-    if (product->integer("tab") == kItemTab) {
+    if (product->integer("s_item_id") != 0) {
         requireBagPlaces(c);
     }
     payFor(c, *product, quantity);

@@ -32,6 +32,10 @@ TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
     EXPECT_TRUE(server().lastRequest(kBuy).starts_with("idx=1&ingbuff=0&pricenum=1&"));
     EXPECT_EQ(player().p_ap_point, 3 + player().p_ap);
 
+    const int tickets = game().data.items.itemNumCheck(standin::kSweepTicket);
+    play("tap cell_6/box_take_item\ntap buy\ntap button_ok\nwait text \"Purchased\"\nback");
+    EXPECT_EQ(game().data.items.itemNumCheck(standin::kSweepTicket), tickets + 10);
+
     play(
         "tap tab_6\ntap cell_2/box_take_item\ntap buy\ntap button_ok\nwait text "
         "\"Purchased\"\nback");
@@ -42,7 +46,7 @@ TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
     play("tap button_buy\nwait text \"Purchased\"");
     EXPECT_FALSE(driver().showsNode("quantity_dialog"));
     EXPECT_EQ(game().data.items.itemNumCheck(standin::kLuckyStone), stones + 6);
-    EXPECT_EQ(player().p_ruby, before.p_ruby - 20 - 50 - 42);
+    EXPECT_EQ(player().p_ruby, before.p_ruby - 20 - 18 - 50 - 42);
     expectAgreement();
 }
 
@@ -140,6 +144,14 @@ TEST_F(MarketTest, TheFameDrawMultipliesWhatItWonAndCannotBeLeftInMidRoll) {
     play("back");
     EXPECT_FALSE(driver().showsNode("fame_draw"));
     EXPECT_EQ(driver().page(), "market");
+}
+
+TEST_F(MarketTest, OnlyTheCloseButtonReturnsToTheOverlayThatSentThePlayer) {
+    const route::Market route{.endgo = route::Market::EndGo::ItemUpgrade};
+    game().navigation.openOverlay(route, slideUp(kShopSlideTime));
+    play("wait node buy\nback\nwait page base");
+    game().navigation.openOverlay(route, slideUp(kShopSlideTime));
+    play("wait node buy\ntap button_close\nwait page itemUpgrade");
 }
 
 TEST_F(MarketTest, AnEmptyListLeavesEveryTabEmptyAndAWayOut) {

@@ -65,6 +65,17 @@ TEST_F(GiftBoxTest, ItemsThatARefusalStillBringsAreKept) {
     expectAgreement();
 }
 
+TEST_F(GiftBoxTest, ABountyShowsItsBossOnceTheArtHasCome) {
+    change([](Context& c) {
+        sendMail(c, {.subject = "welcome",
+                     .gift = kGold,
+                     .subject_type = 1,
+                     .subject_img = "R_Demon_S.png"});
+    });
+    play("open giftBox\nwait node cell_1/R_Demon_S");
+    EXPECT_TRUE(driver().missingContent().empty());
+}
+
 using RewardsTest = ShopTest;
 
 TEST_F(RewardsTest, AnAchievementPaysOnceAndMovesOnToItsNextStep) {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr Point kPicture{-152, 0};
 constexpr Size kRaidArtSize{92, 92};
-constexpr Point kStamp{-152, 14};
+constexpr Point kStamp{-152, 26};
 constexpr Point kSubject{-94, -14};
 constexpr float kSubjectWidth = 192;
 constexpr float kSubjectHeight = 64;
