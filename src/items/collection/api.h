@@ -1,0 +1,35 @@
+// The requests of the collection.
+#pragma once
+
+#include <optional>
+
+#include "engine/time/scope.h"
+#include "items/collection/collection_book.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+struct Game;
+}
+
+namespace brimhold::items {
+
+struct ClaimReply {
+    std::optional<bool> error;
+    std::string msg;
+    Json alldata;  // The new status.
+    std::string c_reward;
+    Json personal;
+
+    // A reply that does not say so has not paid.
+    bool granted() const { return error == false; }
+    BRIMHOLD_FIELDS(error, msg, alldata, c_reward, personal)
+};
+
+namespace api {
+
+// The reply is the status itself.
+void collectionStatus(Game& game, Scope& scope, Handler<Json> handler);
+void claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group, Handler<ClaimReply> handler);
+
+}  // namespace api
+}  // namespace brimhold::items

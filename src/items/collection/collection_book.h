@@ -1,0 +1,53 @@
+// What can be collected, in groups of fourteen, and how far the player has come with each group.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/json.h"
+
+namespace brimhold::items {
+
+inline constexpr int kGroupSize = 14;
+
+enum class CollectionList { Rare = 1, Epic, Legendary };
+
+struct CollectionEntry {
+    int s_idx = 0;        // Its key in the status.
+    std::string c_title;  // Its picture, without ".png".
+    int c_item_idx = 0;
+    int c_make_idx = 0;  // The design that makes it.
+    int c_reward = 0;    // Rubies.
+};
+
+struct CollectionGroup {
+    CollectionList list = CollectionList::Rare;
+    int number = 0;  // From 1 within its list.
+    std::vector<CollectionEntry> entries;
+
+    // The mean of the entries' rubies.
+    double reward() const;
+};
+
+int groupCount(CollectionList list);
+// `number` is at most groupCount().
+CollectionGroup collectionGroup(CollectionList list, int number);
+
+enum class GroupState { Incomplete, Claimable, Paid };
+
+// The server's records, by list, group and entry. What it lacks counts as not collected.
+class CollectionStatus {
+public:
+    explicit CollectionStatus(Json records = {}) : records_(std::move(records)) {}
+
+    bool isRecorded(const CollectionGroup& group, const CollectionEntry& entry) const;
+    int collected(const CollectionGroup& group) const;
+    GroupState state(const CollectionGroup& group) const;
+
+private:
+    const Json& record(const CollectionGroup& group, const CollectionEntry& entry) const;
+
+    Json records_;
+};
+
+}  // namespace brimhold::items

@@ -1,0 +1,61 @@
+#include "items/crafting/craft_result.h"
+
+#include "common/items/item_detail.h"
+#include "data/player_data.h"
+#include "items/crafting/recipes.h"
+#include "items/forging/forging_show.h"
+#include "shell/chat/chat.h"
+#include "shell/popups/modal.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/item_create.h"
+
+namespace brimhold::items {
+namespace {
+
+namespace label = text::item_create;
+
+constexpr Point kOkButton{kItemCard.center().x, kItemCardButtonsY};
+
+constexpr ForgingTexts kTexts{
+    .classNames = label::kClassStringArr, .minDmg = label::kMinDmg, .maxDmg = label::kMaxDmg, .def = label::kDef,
+    .fatal = label::kFatal, .cri = label::kCri, .dodge = label::kDodge, .att = label::kAtt, .odef = label::kOdef,
+    .acp = label::kAcp, .hit = label::kHit, .socket = label::kJewelslot, .smithName = label::kNpcName, .remarks = label::kManTalkList};
+
+// The gauges measure what was rolled, whatever the item's grade makes of it.
+Item asRolled(Item item, const Json& record) {
+    const Item bare = readBareItem(record);
+    item.mindmg = bare.mindmg;
+    item.maxdmg = bare.maxdmg;
+    item.def = bare.def;
+    return item;
+}
+
+void openCard(Game& game, const Item& item, const Action& onDone) {
+    const auto closed = [&game, onDone] {
+        game.tutorial.goNext();
+        onDone();
+    };
+    const auto popup = openModal(game, {.dim = 0, .onClose = closed, .name = "crafted_card"});
+    const Canvas card = itemDetailView(popup->canvas(), item);
+    card.imageButton("images/icon/button_close.png", kItemCardClose, popup->closer(), {.sound = Click::Out});
+    const auto ok = card.imageButton("images/button/button_ok.png", kOkButton, popup->closer(), {.sound = Click::Out});
+    game.tutorial.getTarget("makecomplete_button", ok);
+}
+
+}  // namespace
+
+void presentCraft(Game& game, const Json& record, const ItemSpec& product, Action onDone) {
+    const Item item = readItem(record, game.data.specs);
+    const int itemId = record["item_id"].asInt(item.id);
+    const auto showClosed = [&game, item, itemId, onDone = std::move(onDone)](Quality quality) {
+        openCard(game, item, onDone);
+        if (isWorthAnnouncing(item.item_class, quality)) {
+            game.chat.send(CraftNotice{.itemId = itemId, .itemName = item.name, .itemLv = item.item_level, .itemClass = codeOf(item.item_class), .quality = codeOf(quality)});
+        }
+        game.tutorial.goNext();
+    };
+    game.tutorial.clearPage();
+    playForgingShow(game, {.item = item, .gauges = craftingGauges(asRolled(item, record), product), .texts = kTexts, .onClosed = showClosed});
+}
+
+}  // namespace brimhold::items

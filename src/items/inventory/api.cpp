@@ -1,0 +1,79 @@
+#include "items/inventory/api.h"
+
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::items {
+namespace {
+
+void storeItems(Items& items, const BagReply& reply) {
+    items.deleteItemIdx(reply.delete_item);
+    items.setItem(reply.update_item);
+    items.setItem(reply.item);
+    items.deleteItemIdx(reply.deleted);
+}
+
+void send(Game& game, Scope& scope, std::string url, Form data, Handler<BagReply> handler) {
+    const auto store = [&game](const BagReply& reply) {
+        storeItems(game.data.items, reply);
+        game.data.player.personalSet(reply.personal);
+    };
+    game.net.send<BagReply>(scope, {.url = std::move(url), .data = std::move(data), .store = store}, std::move(handler));
+}
+
+}  // namespace
+
+void BagReply::fields(Fields& f) {
+    f("delete", deleted);
+    BRIMHOLD_EACH_FIELD(f, item, update_item, delete_item, personal, msg)
+}
+
+void api::wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx, Handler<BagReply> handler) {
+    const Json action = Json::object({{"unitInsert", Json::list({idx})},
+                                      {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
+                                      {"unit_idx", unit_idx}});
+    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
+}
+
+void api::releaseItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler) {
+    send(game, scope, "/game/item/item_release_new", {{"idx", idx}}, std::move(handler));
+}
+
+void api::extendInventory(Game& game, Scope& scope, Handler<BagReply> handler) {
+    send(game, scope, "/game/main/inventoryExtend", {}, std::move(handler));
+}
+
+void api::insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, Handler<BagReply> handler) {
+    send(game, scope, "/game/item/jewelInsert_new",
+         {{"j_type", socket.shape}, {"j_idx", jewelIdx}, {"i_idx", socket.itemIdx}, {"num", socket.number}}, std::move(handler));
+}
+
+void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold, Handler<BagReply> handler) {
+    const auto store = [&game](const BagReply& reply) {
+        storeItems(game.data.items, reply);
+        // Of this reply's player record only the gold counts.
+        if (reply.personal.has("p_gold")) {
+            game.data.player.personalSet(Json::object({{"p_gold", reply.personal["p_gold"]}}));
+        }
+    };
+    game.net.send<BagReply>(scope,
+                            {.url = "/game/item/jewelRelease_new",
+                             .data = {{"gold", gold}, {"j_idx", jewelIdx}, {"i_idx", socket.itemIdx}, {"num", socket.number}},
+                             .store = store},
+                            std::move(handler));
+}
+
+void api::composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler) {
+    send(game, scope, "/game/heroUpgrade/stonePlus", {{"item_idx", stoneId}}, std::move(handler));
+}
+
+void api::exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler) {
+    send(game, scope, "/game/item/changeLuckback", {{"idx", idx}}, std::move(handler));
+}
+
+void api::setHeroLevel(Game& game, Scope& scope, int unit_idx, int level) {
+    game.net.send<Granted>(scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}});
+}
+
+}  // namespace brimhold::items

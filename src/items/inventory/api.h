@@ -1,0 +1,47 @@
+// The requests of the inventory. The store is up to date when a handler runs.
+#pragma once
+
+#include "data/codes.h"
+#include "engine/time/scope.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+struct Game;
+}
+
+namespace brimhold::items {
+
+// One socket of one piece of equipment.
+struct Socket {
+    int itemIdx = 0;
+    int number = 0;  // From 1.
+    SocketShape shape = SocketShape::None;
+};
+
+struct BagReply {
+    Json item;
+    Json update_item;
+    Json delete_item;
+    Json deleted;
+    Json personal;
+    std::string msg;  // What an exchange brought, in words.
+
+    void fields(Fields& f);
+};
+
+namespace api {
+
+// `replacedIdx` is 0 for an empty slot.
+void wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx, Handler<BagReply> handler);
+void releaseItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);
+void extendInventory(Game& game, Scope& scope, Handler<BagReply> handler);
+void insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, Handler<BagReply> handler);
+void releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold, Handler<BagReply> handler);
+// `stoneId` is the kind of stone, not a stack.
+void composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler);
+void exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);
+// Only the development server knows this one.
+void setHeroLevel(Game& game, Scope& scope, int unit_idx, int level);
+
+}  // namespace api
+}  // namespace brimhold::items

@@ -1,0 +1,243 @@
+#include "items/inventory/bag_panel.h"
+
+#include <fmt/core.h>
+
+#include "common/flows/offer_shop.h"
+#include "common/items/stack_sale.h"
+#include "core/text.h"
+#include "data/player_data.h"
+#include "items/inventory/api.h"
+#include "items/inventory/bag_rules.h"
+#include "shell/analytics.h"
+#include "shell/env.h"
+#include "shell/language/texts.h"
+#include "shell/popups/popups.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/inventory.h"
+
+namespace brimhold::items {
+namespace {
+
+namespace label = text::inventory;
+
+constexpr Box kGrid{502, 140, 924, 550};
+constexpr float kWellMargin = 5;
+constexpr Point kFirstTab{540, 102};
+constexpr Point kTabStep{78, 0};
+constexpr Point kCount{566, 584};
+constexpr Size kCountBox{134, 42};
+constexpr Point kLeftButton{716, 584};
+constexpr Point kRightButton{860, 584};
+constexpr float kSaleMarkScale = 0.9F;
+constexpr Millis kScrollTime = 400;
+
+// From the middle of the sale popup.
+constexpr Point kSaleQuestion{0, -56};
+constexpr Point kSalePrice{0, -6};
+constexpr float kSaleTextWidth = 500;
+constexpr Point kSaleOk{-85, 92};
+constexpr Point kSaleCancel{85, 92};
+
+constexpr int kSortedOrder = 2;  // Of InvenTab::cat.
+constexpr int kSwordKind = 2;
+constexpr int kLockTileBelow = 100;
+constexpr int kLargestBag = 120;
+// A capacity beyond all reason gets no more empty slots than this.
+constexpr int kMostSlots = 1000;
+
+constexpr std::pair<InventoryTab, std::string_view> kTabs[] = {
+    {InventoryTab::None, "allitem_btn"}, {InventoryTab::Equipment, "equip_btn"},
+    {InventoryTab::Jewels, "jewel_btn"}, {InventoryTab::Other, "etc_btn"}};
+
+}  // namespace
+
+BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)> onOpen)
+    : Widget(game), pageScope_(pageScope), onOpen_(std::move(onOpen)) {
+    name = "bag";
+    canvas().image("images/layer/inven_bag_well.png", kGrid.center(), {.size = kGrid.grown(kWellMargin).size()});
+    grid_ = add<ItemGrid>(game, ItemGridOptions{
+        .area = kGrid,
+        .pitch = {102, 102},
+        .onTap = [this](const Item& item) { tapped(item); },
+        .decorate = [this](const Canvas& marks, const Item& item, int index) { decorate(marks, item, index); }});
+    canvas().image("images/icon/box_friendship_point.png", kCount, {.size = kCountBox});
+    count_ = canvas().text("", kCount, {.size = 22, .bold = true, .maxWidth = kCountBox.width, .name = "bag_count"});
+    tabs_ = canvas().group();
+    buttons_ = canvas().group();
+    drawTabs();
+    drawButtons();
+}
+
+void BagPanel::open(std::optional<Hero> wearer) {
+    wearer_ = std::move(wearer);
+    refresh();
+    if (!sorted()) {
+        scrollTo(game_.env.invenTab.catScroll);
+    }
+}
+
+void BagPanel::leave() {
+    game_.env.invenTab.catScroll = std::min(grid_->list()->offset(), 0.0F);
+}
+
+void BagPanel::refresh() {
+    bag_ = bagItems(game_.data.items);
+    // What has left the bag or changed since it was picked must not be sold unseen.
+    std::erase_if(forSale_, [this](const auto& picked) { return std::ranges::count(bag_, picked.second) == 0; });
+    draw();
+}
+
+void BagPanel::setWearer(const Hero& hero) {
+    wearer_ = hero;
+    grid_->redecorate();
+    game_.tutorial.check(TutorialArea::Inventory);
+}
+
+bool BagPanel::sorted() const {
+    return game_.env.invenTab.cat == kSortedOrder;
+}
+
+void BagPanel::scrollTo(float offset) {
+    grid_->list()->view()->scrollTo(offset, kScrollTime);
+}
+
+void BagPanel::draw() {
+    std::vector<Item> shown = itemsOfTab(bag_, tab_);
+    if (sorted()) {
+        sortBag(shown);
+    }
+    const bool all = tab_ == InventoryTab::None;
+    const auto rows = static_cast<int>(shown.size());
+    const int capacity = all ? game_.data.player->p_inventory : rows;
+    count_->setText(fmt::format("{} / {}", rows, capacity));
+    count_->fill = all && rows >= capacity ? palette::kRed : palette::kCream;
+    grid_->show(std::move(shown), std::min(capacity, kMostSlots));
+    if (all && capacity < kLockTileBelow) {
+        grid_->list()->onTap(grid_->addFooter().image("images/icon/inven_lock.png"), [this] { askToExtend(); });
+    }
+    if (sorted()) {
+        scrollTo(0);
+    }
+    game_.tutorial.check(TutorialArea::Inventory);
+}
+
+void BagPanel::decorate(const Canvas& marks, const Item& item, int index) {
+    if (wearer_ && item.item_inven_type == InventoryTab::Equipment && wearable(item, *wearer_) != Wearable::Yes) {
+        marks.image("images/icon/item_wear_x.png", {}, {.alpha = 0.5F});
+    }
+    if (forSale_.contains(item.idx)) {
+        marks.image("images/icon/frame_item.png", {}, {.scale = kSaleMarkScale});
+    }
+    if (index == 0 && item.item_kind_type == kSwordKind) {
+        game_.tutorial.getTarget("Icon_InvenSlot01", marks.area({}, {1, 1}));
+    }
+}
+
+void BagPanel::drawTabs() {
+    tabs_->removeChildren();
+    Point at = kFirstTab;
+    for (const auto& [tab, picture] : kTabs) {
+        if (tab == tab_) {
+            tabs_.image(fmt::format("images/button/{}_a.png", picture), at);
+        } else {
+            tabs_.imageButton(fmt::format("images/button/{}.png", picture), at, [this, tab = tab] { selectTab(tab); }, {.sound = Click::Tap});
+        }
+        at = at + kTabStep;
+    }
+}
+
+void BagPanel::drawButtons() {
+    buttons_->removeChildren();
+    if (selling_) {
+        buttons_.labelledButton({.face = "button_127x43_orange", .text = label::kSellBtn, .size = 20}, kLeftButton, [this] { askToSell(); }, {.name = "sell_selected"});
+        buttons_.labelledButton({.text = label::kBtnCancel, .size = 20}, kRightButton, [this] { setSelling(false); }, {.name = "cancel_sale"});
+    } else {
+        buttons_.labelledButton({.face = "button_127x43_orange", .text = label::kSelectSellBtn, .size = 20}, kLeftButton, [this] { setSelling(true); }, {.name = "select_sale"});
+        buttons_.labelledButton({.text = label::kSortBtn, .size = 20}, kRightButton, [this] { sort(); }, {.name = "sort"});
+    }
+}
+
+void BagPanel::tapped(const Item& item) {
+    if (!selling_) {
+        onOpen_(item);
+        return;
+    }
+    if (forSale_.erase(item.idx) == 0) {
+        forSale_.emplace(item.idx, item);
+    }
+    grid_->redecorate();
+}
+
+void BagPanel::selectTab(InventoryTab tab) {
+    tab_ = tab;
+    drawTabs();
+    setSelling(false);
+    draw();
+    scrollTo(0);
+}
+
+void BagPanel::sort() {
+    game_.env.invenTab.cat = kSortedOrder;
+    draw();
+}
+
+void BagPanel::setSelling(bool selling) {
+    selling_ = selling;
+    forSale_.clear();
+    grid_->redecorate();
+    drawButtons();
+}
+
+void BagPanel::askToSell() {
+    double total = 0;
+    for (const auto& [idx, item] : forSale_) {
+        total += static_cast<double>(item.item_price) * item.item_num;
+    }
+    if (total <= 0) {
+        game_.popups.notice(label::kNoSelectItem);
+        return;
+    }
+    const auto popup = openModal(game_, {.frame = "images/layer/win_popup.png", .name = "sale_popup"});
+    const Canvas window = popup->window();
+    window.text(label::kSellConfirm, kSaleQuestion, {.size = 24, .fill = palette::kCream, .maxWidth = kSaleTextWidth});
+    window.text(game_.texts(label::kItemPrice, numberFormat(total)), kSalePrice, {.size = 24, .bold = true, .fill = palette::kGold, .maxWidth = kSaleTextWidth});
+    window.imageButton("images/button/button_ok.png", kSaleOk, [this, popup] {
+        popup->close();
+        sell();
+    });
+    window.imageButton("images/button/button_cancel.png", kSaleCancel, popup->closer(), {.sound = Click::Out});
+}
+
+void BagPanel::sell() {
+    std::map<int, int> counts;
+    Json sold = Json::list();
+    for (const auto& [idx, item] : forSale_) {
+        counts[idx] = item.item_num;
+        sold.push(idx);
+    }
+    sellItems(game_, pageScope_, counts, [this, sold] {
+        game_.analytics.logEvent("ITEM SELL", sold);
+        setSelling(false);
+        refresh();
+    });
+}
+
+void BagPanel::askToExtend() {
+    const int cost = extensionCost(game_.data.player->p_inventory);
+    game_.popups.confirm(pageScope_, game_.texts(label::kAddInven, cost), [this, cost] {
+        if (game_.data.player->p_inventory >= kLargestBag) {
+            game_.popups.notice(label::kMaxInven);
+        } else if (affordOrOfferShop(game_, pageScope_, {Currency::Ruby, cost}, label::kNotEnoughRubyArr)) {
+            extend();
+        }
+    });
+}
+
+void BagPanel::extend() {
+    api::extendInventory(game_, pageScope_, [this] {
+        forSale_.clear();
+        draw();
+    });
+}
+
+}  // namespace brimhold::items

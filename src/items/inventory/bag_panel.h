@@ -1,0 +1,58 @@
+// The right half of the inventory: the bag with its tabs, its order, the sale of many items at once
+// and the lock tile that extends it.
+#pragma once
+
+#include "data/player/heroes.h"
+#include "items/widgets/item_grid.h"
+
+namespace brimhold::items {
+
+// It has the coordinates of the screen.
+class BagPanel : public Widget {
+public:
+    // Its requests and questions belong to `pageScope`.
+    BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)> onOpen);
+
+    // Draws the bag as it was left at the last visit.
+    void open(std::optional<Hero> wearer);
+    // Notes the scroll position for the next visit.
+    void leave();
+    // Reads the bag anew.
+    void refresh();
+    // What this hero cannot wear is crossed out.
+    void setWearer(const Hero& hero);
+
+private:
+    void draw();
+    void drawTabs();
+    void drawButtons();
+    void decorate(const Canvas& marks, const Item& item, int index);
+    void scrollTo(float offset);
+    bool sorted() const;
+
+    void tapped(const Item& item);
+    void selectTab(InventoryTab tab);
+    void sort();
+
+    void setSelling(bool selling);
+    void askToSell();
+    void sell();
+
+    void askToExtend();
+    void extend();
+
+    Scope& pageScope_;
+    std::function<void(const Item&)> onOpen_;
+    Handle<ItemGrid> grid_;
+    Canvas tabs_;
+    Canvas buttons_;
+    Handle<Text> count_;
+
+    std::vector<Item> bag_;
+    std::optional<Hero> wearer_;
+    InventoryTab tab_ = InventoryTab::None;
+    bool selling_ = false;
+    std::map<int, Item> forSale_;  // By idx.
+};
+
+}  // namespace brimhold::items
