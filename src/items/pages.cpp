@@ -3,8 +3,11 @@
 #include "items/dismantle/dismantle_page.h"
 #include "items/draw/draw_page.h"
 #include "items/enhance/enhance_page.h"
-#include "items/hub/forge_page.h"
 #include "items/jewels/jewel_page.h"
+#include "items/collection/collection_page.h"
+#include "items/crafting/crafting_page.h"
+#include "items/hub/forge_page.h"
+#include "items/inventory/inventory_page.h"
 #include "shell/navigation/page_table.h"
 #include "shell/routes/items.h"
 
@@ -16,6 +19,9 @@ void registerPages(PageTable& table) {
     table.add<DismantlePage>(route::ItemDismantle{});
     table.add<JewelPage>(route::JewelUpgrade{});
     table.add<DrawPage>(route::ItemGacha{});
+    table.add<InventoryPage>(route::Inventory2{});
+    table.add<CraftingPage>(route::ItemCreate{});
+    table.add<CollectionPage>(route::Collection{});
 }
 
 }  // namespace brimhold::items

@@ -13,7 +13,8 @@ constexpr int kStonesToCompose = 10;
 constexpr int kBestEvolutionStone = kFirstEvolutionStone + 3;
 
 Json bagChanges(Context& c) {
-    return Json::object({{"item", changedItems(c)}, {"delete", deletedItems(c)}, {"personal", personal(c)}});
+    return Json::object(
+        {{"item", changedItems(c)}, {"delete", deletedItems(c)}, {"personal", personal(c)}});
 }
 
 ItemType typeOf(const Context& c, const OwnedItem& item) {
@@ -128,7 +129,8 @@ Json composeStones(Context& c) {
     requireBagPlaces(c);
     takeItems(c, stone, kStonesToCompose);
     giveItems(c, stone + 1, 1);
-    return Json::object({{"msg", c.message("bag.composed", c.tables["Item"].at(stone + 1).text("name", c.language))},
+    return Json::object({{"msg", c.message("bag.composed", c.tables["Item"].at(stone + 1).text(
+                                                               "name", c.language))},
                          {"item", changedItems(c)},
                          {"update_item", Json::list()},
                          {"delete_item", deletedItems(c)}});
@@ -148,7 +150,8 @@ Json openLuckyBags(Context& c) {
     }
     grant(c, {RewardType::Gold, gold});
     grant(c, {RewardType::Ruby, rubies});
-    return Json::object({{"msg", rubies > 0 ? c.message("bag.foundRubies", gold, rubies) : c.message("bag.foundGold", gold)},
+    return Json::object({{"msg", rubies > 0 ? c.message("bag.foundRubies", gold, rubies)
+                                            : c.message("bag.foundGold", gold)},
                          {"delete_item", deletedItems(c)},
                          {"personal", personal(c)}});
 }
@@ -159,7 +162,9 @@ struct Collection {
     std::vector<int> paidSets;   // by their `look`
     BRIMHOLD_FIELDS(crafted, paidSets)
 
-    bool isPaid(const Row& set) const { return std::ranges::count(paidSets, set.integer("look")) > 0; }
+    bool isPaid(const Row& set) const {
+        return std::ranges::count(paidSets, set.integer("look")) > 0;
+    }
 };
 
 constexpr int kPiecesOfSet = 14;
@@ -174,7 +179,8 @@ void takeMaterials(Context& c, const Row& design) {
         }
         if (ItemType(c.tables["Item"].at(id).integer("item_type")) != ItemType::Equipment) {
             takeItems(c, id, design.integer(fmt::format("d_material{}_num", place)));
-        } else if (const int piece = c.form.integer("m_idx"); looseItem(c, piece, ItemType::Equipment).id == id) {
+        } else if (const int piece = c.form.integer("m_idx");
+                   looseItem(c, piece, ItemType::Equipment).id == id) {
             removeItem(c, piece);
         } else {
             c.refuse("refused");
@@ -194,13 +200,18 @@ Json craft(Context& c) {
     removeItem(c, owned.idx);
     const Json updated = changedItems(c);
 
-    const OwnedItem& made = giveItem(c, rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class")));
+    const OwnedItem& made =
+        giveItem(c, rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class")));
     Json record = wire(c, made);
-    record.merge(c.kindOf(made).record({"name", "item_image", "item_level", "item_put_type"}, c.language));
+    record.merge(
+        c.kindOf(made).record({"name", "item_image", "item_level", "item_put_type"}, c.language));
     record.set("item_id", made.id);
     ++c.state<Collection>().crafted[made.id];
     count(c, Deed::ItemCrafted);
-    return Json::object({{"delete_item", deletedItems(c)}, {"update_item", updated}, {"makeItem", record}, {"personal", personal(c)}});
+    return Json::object({{"delete_item", deletedItems(c)},
+                         {"update_item", updated},
+                         {"makeItem", record},
+                         {"personal", personal(c)}});
 }
 
 // The records of the crafted pieces of a set, by their place in the set's list.
@@ -210,7 +221,8 @@ Json recordsOf(const Collection& collection, const Row& set) {
         const auto crafted = collection.crafted.find(set.integer("first") + piece);
         if (crafted != collection.crafted.end()) {
             records.set(std::to_string((set.integer("group") - 1) * kPiecesOfSet + piece + 1),
-                        Json::object({{"c_cnt", crafted->second}, {"reward_yn", collection.isPaid(set) ? 1 : 0}}));
+                        Json::object({{"c_cnt", crafted->second},
+                                      {"reward_yn", collection.isPaid(set) ? 1 : 0}}));
         }
     }
     return records;
@@ -219,7 +231,8 @@ Json recordsOf(const Collection& collection, const Row& set) {
 Json collectionStatus(Context& c) {
     Json status = Json::object();
     for (const Row& set : c.tables["GearSet"]) {
-        const Json records = set.integer("list") != 0 ? recordsOf(c.state<Collection>(), set) : Json();
+        const Json records =
+            set.integer("list") != 0 ? recordsOf(c.state<Collection>(), set) : Json();
         if (!records.empty()) {
             status.edit(set.text("list")).set(set.text("group"), records);
         }
@@ -228,9 +241,11 @@ Json collectionStatus(Context& c) {
 }
 
 Json claimSetReward(Context& c) {
-    const Row* set = c.tables["GearSet"].find({{"list", c.form.integer("bGroup")}, {"group", c.form.integer("sGroup")}});
+    const Row* set = c.tables["GearSet"].find(
+        {{"list", c.form.integer("bGroup")}, {"group", c.form.integer("sGroup")}});
     auto& collection = c.state<Collection>();
-    if (set == nullptr || set->integer("list") == 0 || recordsOf(collection, *set).size() < kPiecesOfSet) {
+    if (set == nullptr || set->integer("list") == 0 ||
+        recordsOf(collection, *set).size() < kPiecesOfSet) {
         c.refuse("bag.setIncomplete");
     }
     if (collection.isPaid(*set)) {
@@ -238,7 +253,9 @@ Json claimSetReward(Context& c) {
     }
     collection.paidSets.push_back(set->integer("look"));
     grant(c, {RewardType::Ruby, set->integer("rubies")});
-    return Json::object({{"alldata", collectionStatus(c)}, {"c_reward", set->integer("rubies")}, {"personal", personal(c)}});
+    return Json::object({{"alldata", collectionStatus(c)},
+                         {"c_reward", set->integer("rubies")},
+                         {"personal", personal(c)}});
 }
 
 // One set waits to be claimed, one is paid, and some are begun.
@@ -248,11 +265,13 @@ void fillVeteranCollection(Context& c) {
         int group;
         int pieces;
     };
-    constexpr Begun kBegun[] = {{1, 1, kPiecesOfSet}, {1, 2, 6}, {1, 3, kPiecesOfSet}, {1, 14, 3}, {2, 1, 4}};
+    constexpr Begun kBegun[] = {
+        {1, 1, kPiecesOfSet}, {1, 2, 6}, {1, 3, kPiecesOfSet}, {1, 14, 3}, {2, 1, 4}};
     constexpr int kPaidSet = 23;
     auto& collection = c.state<Collection>();
     for (const auto& [list, group, pieces] : kBegun) {
-        const int first = c.tables["GearSet"].find({{"list", list}, {"group", group}})->integer("first");
+        const int first =
+            c.tables["GearSet"].find({{"list", list}, {"group", group}})->integer("first");
         for (int piece = 0; piece < pieces; ++piece) {
             collection.crafted[first + piece] = 1;
         }

@@ -10,17 +10,19 @@ void api::collectionStatus(Game& game, Scope& scope, Handler<Json> handler) {
     game.net.send<Json>(scope, {.url = "/game/item/getCollectionListUser"}, std::move(handler));
 }
 
-void api::claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group, Handler<ClaimReply> handler) {
+void api::claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group,
+                                Handler<ClaimReply> handler) {
     const auto store = [&game](const ClaimReply& reply) {
         if (reply.granted()) {
             game.data.player.personalSet(reply.personal);
         }
     };
-    game.net.send<ClaimReply>(scope,
-                              {.url = "/game/item/getCollectionRewardUser",
-                               .data = {{"bGroup", group.list}, {"sGroup", group.number}, {"price", group.reward()}},
-                               .store = store},
-                              std::move(handler));
+    game.net.send<ClaimReply>(
+        scope,
+        {.url = "/game/item/getCollectionRewardUser",
+         .data = {{"bGroup", group.list}, {"sGroup", group.number}, {"price", group.reward()}},
+         .store = store},
+        std::move(handler));
 }
 
 }  // namespace brimhold::items

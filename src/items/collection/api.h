@@ -29,7 +29,8 @@ namespace api {
 
 // The reply is the status itself.
 void collectionStatus(Game& game, Scope& scope, Handler<Json> handler);
-void claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group, Handler<ClaimReply> handler);
+void claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group,
+                           Handler<ClaimReply> handler);
 
 }  // namespace api
 }  // namespace brimhold::items

@@ -11,7 +11,8 @@ namespace {
 
 // The pictures of a set's pieces, before the number of its look.
 constexpr std::string_view kStems[kGroupSize] = {
-    "A_Wp_Dg", "A_Wp_Sw", "A_Wp_Mc", "A_Wp_St", "Wp_sh", "Ar_WH", "Ar_WA", "Ar_WS", "Ar_HH", "Ar_HA", "Ar_HS", "Ar_MH", "Ar_MA", "Ar_Ms"};
+    "A_Wp_Dg", "A_Wp_Sw", "A_Wp_Mc", "A_Wp_St", "Wp_sh", "Ar_WH", "Ar_WA",
+    "Ar_WS",   "Ar_HH",   "Ar_HA",   "Ar_HS",   "Ar_MH", "Ar_MA", "Ar_Ms"};
 
 // Sets that follow one another in their looks, their item ids and their designs' ids.
 struct Series {
@@ -77,16 +78,21 @@ CollectionGroup collectionGroup(CollectionList list, int number) {
     return {list, number};
 }
 
-const Json& CollectionStatus::record(const CollectionGroup& group, const CollectionEntry& entry) const {
-    return records_[std::to_string(codeOf(group.list))][std::to_string(group.number)][std::to_string(entry.s_idx)];
+const Json& CollectionStatus::record(const CollectionGroup& group,
+                                     const CollectionEntry& entry) const {
+    return records_[std::to_string(codeOf(group.list))][std::to_string(group.number)]
+                   [std::to_string(entry.s_idx)];
 }
 
-bool CollectionStatus::isRecorded(const CollectionGroup& group, const CollectionEntry& entry) const {
+bool CollectionStatus::isRecorded(const CollectionGroup& group,
+                                  const CollectionEntry& entry) const {
     return !record(group, entry).isNull();
 }
 
 int CollectionStatus::collected(const CollectionGroup& group) const {
-    return static_cast<int>(std::ranges::count_if(group.entries, [&](const CollectionEntry& entry) { return record(group, entry).has("c_cnt"); }));
+    return static_cast<int>(std::ranges::count_if(group.entries, [&](const CollectionEntry& entry) {
+        return record(group, entry).has("c_cnt");
+    }));
 }
 
 GroupState CollectionStatus::state(const CollectionGroup& group) const {

@@ -52,7 +52,10 @@ struct Tab {
     int lastGroup;
 };
 
-constexpr Tab kTabs[] = {{1, CollectionList::Rare, 1, 13}, {7, CollectionList::Rare, 14, 23}, {3, CollectionList::Epic, 1, 4}, {5, CollectionList::Legendary, 1, 2}};
+constexpr Tab kTabs[] = {{1, CollectionList::Rare, 1, 13},
+                         {7, CollectionList::Rare, 14, 23},
+                         {3, CollectionList::Epic, 1, 4},
+                         {5, CollectionList::Legendary, 1, 2}};
 
 constexpr Color kPaleYellow = Color::hex(0xfff6cf);
 constexpr Color kListColors[] = {palette::kBlue, palette::kViolet, palette::kOrange};
@@ -62,7 +65,8 @@ TextId titleOf(const CollectionGroup& group) {
     if (group.list == CollectionList::Rare) {
         return label::kRareItem[group.number - 1];
     }
-    const int before = group.list == CollectionList::Legendary ? groupCount(CollectionList::Epic) : 0;
+    const int before =
+        group.list == CollectionList::Legendary ? groupCount(CollectionList::Epic) : 0;
     return label::kHeroItem[before + group.number - 1];
 }
 
@@ -74,11 +78,17 @@ std::string tabPicture(int number) {
 
 void CollectionPage::create() {
     game_.topBar.topView(true);
-    const Canvas window = addWindow({.titleImage = "images/menu/title_guide.png", .help = HelpTopic::Collection, .closeTime = 300, .dim = 0.5F});
+    const Canvas window = addWindow({.titleImage = "images/menu/title_guide.png",
+                                     .help = HelpTopic::Collection,
+                                     .closeTime = 300,
+                                     .dim = 0.5F});
     window.image("images/menu/text_guide.png", kHint);
     addTabs(window);
-    window.image("images/layer/win_in.png", kList.center(), {.size = kList.grown(kWellMargin).size()});
-    list_ = window->add<TapList>(game_, TapListOptions{.area = kList, .pitch = {0, kGroupPitch}, .scrollBar = true, .name = "groups"});
+    window.image("images/layer/win_in.png", kList.center(),
+                 {.size = kList.grown(kWellMargin).size()});
+    list_ = window->add<TapList>(
+        game_, TapListOptions{
+                   .area = kList, .pitch = {0, kGroupPitch}, .scrollBar = true, .name = "groups"});
 }
 
 void CollectionPage::enter() {
@@ -92,8 +102,10 @@ void CollectionPage::enter() {
 void CollectionPage::addTabs(const Canvas& window) {
     for (int tab = 0; tab < std::ssize(kTabs); ++tab) {
         const Point at = kFirstTab + kTabStep * static_cast<float>(tab);
-        window.imageButton(tabPicture(kTabs[tab].picture), at, [this, tab] { selectTab(tab); }, {.sound = Click::Tap, .bounce = false});
-        selectedTabs_.push_back(window.image(tabPicture(kTabs[tab].picture + 1), at, {.swallow = true}));
+        window.imageButton(tabPicture(kTabs[tab].picture), at, [this, tab] { selectTab(tab); },
+                           {.sound = Click::Tap, .bounce = false});
+        selectedTabs_.push_back(
+            window.image(tabPicture(kTabs[tab].picture + 1), at, {.swallow = true}));
         selectedTabs_.back()->visible = false;
     }
 }
@@ -105,9 +117,10 @@ void CollectionPage::selectTab(int tab) {
     const Tab shown = kTabs[tab];
     list_->clear();
     list_->scrollTo(0);
-    list_->fill(shown.lastGroup - shown.firstGroup + 1, [this, shown](const Canvas& cell, int index) {
-        addGroup(cell, collectionGroup(shown.list, shown.firstGroup + index));
-    });
+    list_->fill(shown.lastGroup - shown.firstGroup + 1,
+                [this, shown](const Canvas& cell, int index) {
+                    addGroup(cell, collectionGroup(shown.list, shown.firstGroup + index));
+                });
 }
 
 void CollectionPage::addGroup(const Canvas& cell, const CollectionGroup& group) {
@@ -117,7 +130,9 @@ void CollectionPage::addGroup(const Canvas& cell, const CollectionGroup& group) 
         const bool recorded = status_.isRecorded(group, entry);
         const int row = place / kEntriesInRow;
         const Point offset{place % kEntriesInRow * kEntryPitch.width, row * kEntryPitch.height};
-        const Canvas tile = addFramedItem(cell, entry.c_title, recorded ? kListClasses[codeOf(group.list) - 1] : ItemClass::Brown, kFirstEntry + offset);
+        const Canvas tile = addFramedItem(
+            cell, entry.c_title, recorded ? kListClasses[codeOf(group.list) - 1] : ItemClass::Brown,
+            kFirstEntry + offset);
         tile->name = fmt::format("entry_{}", entry.s_idx);
         tile->alpha = recorded ? 1 : kMissingAlpha;
         list_->onTap(tile, [this, design = entry.c_make_idx] { openDesignPopup(game_, design); });
@@ -126,20 +141,30 @@ void CollectionPage::addGroup(const Canvas& cell, const CollectionGroup& group) 
 
 void CollectionPage::addHeader(const Canvas& header, const CollectionGroup& group) {
     header.image("images/layer/box_guide_name.png", kTitle);
-    header.text(titleOf(group), kTitle, {.size = 24, .bold = true, .fill = {kPaleYellow, kListColors[codeOf(group.list) - 1]}, .maxWidth = kTitleWidth, .outline = 2});
-    header.text(fmt::format("{} / {}", status_.collected(group), kGroupSize), kCount, {.size = 24, .bold = true, .fill = palette::kCream, .name = "count"});
+    header.text(titleOf(group), kTitle,
+                {.size = 24,
+                 .bold = true,
+                 .fill = {kPaleYellow, kListColors[codeOf(group.list) - 1]},
+                 .maxWidth = kTitleWidth,
+                 .outline = 2});
+    header.text(fmt::format("{} / {}", status_.collected(group), kGroupSize), kCount,
+                {.size = 24, .bold = true, .fill = palette::kCream, .name = "count"});
     header.image("images/icon/frame_reward.png", kRewardFrame);
     header.image("images/icon/icon_ruby02.png", kRuby, {.scale = kRubyScale});
-    header.text(numberText(group.reward()), kRubies, {.size = 24, .bold = true, .fill = palette::kGold});
+    header.text(numberText(group.reward()), kRubies,
+                {.size = 24, .bold = true, .fill = palette::kGold});
     showState(header.group(kState), group, status_.state(group));
 }
 
-void CollectionPage::showState(const Canvas& place, const CollectionGroup& group, GroupState state) {
+void CollectionPage::showState(const Canvas& place, const CollectionGroup& group,
+                               GroupState state) {
     place->removeChildren();
     if (state == GroupState::Paid) {
         place.image("images/icon/text_reward_complete.png", {}, {.name = "paid"});
     } else if (state == GroupState::Claimable) {
-        place.imageButton("images/button/button_reward_get.png", {}, [this, place, group] { claim(place, group); }, {.inList = true, .name = "claim"});
+        place.imageButton("images/button/button_reward_get.png", {},
+                          [this, place, group] { claim(place, group); },
+                          {.inList = true, .name = "claim"});
     }
 }
 
@@ -162,11 +187,18 @@ void CollectionPage::claim(const Canvas& place, const CollectionGroup& group) {
 }
 
 void CollectionPage::presentReward(const std::string& rubies) {
-    const Canvas window = openRewardPopup(game_, {.titleImage = "images/menu/text_guide_reward.png"})->window();
+    const Canvas window =
+        openRewardPopup(game_, {.titleImage = "images/menu/text_guide_reward.png"})->window();
     window.image("images/icon/frame_hero_img.png");
     window.image("images/icon/icon_ruby02.png");
-    window.text(fmt::format("{} {} {}", game_.texts(label::kRuby), rubies, game_.texts(label::kAcquisition)), kRewardText,
-                {.size = 24, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kRewardTextWidth, .outline = 2});
+    window.text(fmt::format("{} {} {}", game_.texts(label::kRuby), rubies,
+                            game_.texts(label::kAcquisition)),
+                kRewardText,
+                {.size = 24,
+                 .bold = true,
+                 .fill = palette::kGoldGradient,
+                 .maxWidth = kRewardTextWidth,
+                 .outline = 2});
 }
 
 }  // namespace brimhold::items

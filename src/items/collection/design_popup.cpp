@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "common/items/item_detail.h"
 #include "common/items/item_tile.h"
 #include "data/player_data.h"
 #include "items/forging/quality.h"
@@ -43,7 +42,8 @@ void addRanges(const Canvas& window, const ItemSpec& product, ItemClass itemClas
     Point at = kFirstRange;
     const auto addRange = [&](TextId name, MainValue value) {
         const ValueRange range = scaleByClass(rangeOf(product, value), scaledAs);
-        window.text(fmt::format("{}{}~{}", window.game().texts(name), range.lower, range.upper), at, {.size = 22, .fill = palette::kCream, .maxWidth = kLineWidth});
+        window.text(fmt::format("{}{}~{}", window.game().texts(name), range.lower, range.upper), at,
+                    {.size = 22, .fill = palette::kCream, .maxWidth = kLineWidth});
         at = at + kLineStep;
     };
     if (product.item_put_type == EquipSlot::Weapon) {
@@ -55,14 +55,22 @@ void addRanges(const Canvas& window, const ItemSpec& product, ItemClass itemClas
 }
 
 void addProduct(const Canvas& window, const ItemSpec& product, ItemClass itemClass) {
-    window.text(product.name, kName, {.size = 26, .bold = true, .fill = classNameColor(itemClass), .maxWidth = kLineWidth, .outline = 2, .name = "product"});
+    window.text(product.name, kName,
+                {.size = 26,
+                 .bold = true,
+                 .fill = palette::kGoldGradient,
+                 .maxWidth = kLineWidth,
+                 .outline = 2,
+                 .name = "product"});
     addFramedItem(window, product.item_image, itemClass, kProduct);
     window.text(fmt::format("Lv. {}", product.item_level), kLevel, {.size = 21, .bold = true});
     addRanges(window, product, itemClass);
     if (itemClass >= ItemClass::Blue && itemClass <= ItemClass::Orange) {
         const int rank = codeOf(itemClass) - codeOf(ItemClass::Blue);
-        window.text(kOptionTexts[rank], kOptions, {.size = 21, .fill = palette::kBlue, .maxWidth = kLineWidth});
-        window.text(kSocketTexts[rank], kOptions + kLineStep, {.size = 21, .fill = palette::kYellow, .maxWidth = kLineWidth});
+        window.text(kOptionTexts[rank], kOptions,
+                    {.size = 21, .fill = palette::kBlue, .maxWidth = kLineWidth});
+        window.text(kSocketTexts[rank], kOptions + kLineStep,
+                    {.size = 21, .fill = palette::kYellow, .maxWidth = kLineWidth});
     }
 }
 
@@ -80,7 +88,12 @@ void addRecipe(const Canvas& window, const ItemDesignSpec& design) {
         const Canvas cell = window.group(kFirstCell + offset, fmt::format("part_{}", ++place));
         cell.image("images/icon/box_take_item.png", {}, {.scale = kCellScale});
         addItemImage(cell, kind->item_image, {}, kCellScale);
-        cell.text(count, kCellCount, {.size = 24, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = kCellCountWidth});
+        cell.text(count, kCellCount,
+                  {.size = 24,
+                   .bold = true,
+                   .align = Align::Left,
+                   .fill = palette::kCream,
+                   .maxWidth = kCellCountWidth});
     }
 }
 
@@ -88,11 +101,16 @@ void addRecipe(const Canvas& window, const ItemDesignSpec& design) {
 
 void openDesignPopup(Game& game, int d_item_idx) {
     const ItemDesignSpec* design = game.data.specs.designInfo(d_item_idx);
-    const ItemSpec* product = design != nullptr ? game.data.specs.itemInfo(design->d_m_item_idx) : nullptr;
+    const ItemSpec* product =
+        design != nullptr ? game.data.specs.itemInfo(design->d_m_item_idx) : nullptr;
     if (product == nullptr) {
         return;
     }
-    const auto popup = openModal(game, {.frame = "images/layer/popup_guide_design.png", .closeOnTapOutside = true, .dim = 0.5F, .back = ModalOptions::Back::ClosesFirst, .name = "design_popup"});
+    const auto popup = openModal(game, {.frame = "images/layer/popup_guide_design.png",
+                                        .closeOnTapOutside = true,
+                                        .dim = 0.5F,
+                                        .back = ModalOptions::Back::ClosesFirst,
+                                        .name = "design_popup"});
     const Canvas window = popup->window();
     for (const Box& box : {kProductBox, kRecipeBox}) {
         window.image("images/layer/inven_bag_well.png", box.center(), {.size = box.size()});

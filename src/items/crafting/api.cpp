@@ -6,7 +6,8 @@
 
 namespace brimhold::items {
 
-void api::makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> pieceIdx, Handler<CraftReply> handler) {
+void api::makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> pieceIdx,
+                   Handler<CraftReply> handler) {
     Form data{{"idx", designIdx}};
     if (pieceIdx) {
         data.add("m_idx", *pieceIdx);
@@ -17,7 +18,9 @@ void api::makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> p
         game.data.items.setItem(reply.makeItem);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<CraftReply>(scope, {.url = "/game/item/makeItem_new", .data = data, .store = store}, std::move(handler));
+    game.net.send<CraftReply>(scope,
+                              {.url = "/game/item/makeItem_new", .data = data, .store = store},
+                              std::move(handler));
 }
 
 }  // namespace brimhold::items

@@ -23,7 +23,8 @@ struct CraftReply {
 namespace api {
 
 // The crafted item is in the store when the handler runs, so that a show cut short loses nothing.
-void makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> pieceIdx, Handler<CraftReply> handler);
+void makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> pieceIdx,
+              Handler<CraftReply> handler);
 
 }  // namespace api
 }  // namespace brimhold::items

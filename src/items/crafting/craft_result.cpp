@@ -16,10 +16,20 @@ namespace label = text::item_create;
 
 constexpr Point kOkButton{kItemCard.center().x, kItemCardButtonsY};
 
-constexpr ForgingTexts kTexts{
-    .classNames = label::kClassStringArr, .minDmg = label::kMinDmg, .maxDmg = label::kMaxDmg, .def = label::kDef,
-    .fatal = label::kFatal, .cri = label::kCri, .dodge = label::kDodge, .att = label::kAtt, .odef = label::kOdef,
-    .acp = label::kAcp, .hit = label::kHit, .socket = label::kJewelslot, .smithName = label::kNpcName, .remarks = label::kManTalkList};
+constexpr ForgingTexts kTexts{.classNames = label::kClassStringArr,
+                              .minDmg = label::kMinDmg,
+                              .maxDmg = label::kMaxDmg,
+                              .def = label::kDef,
+                              .fatal = label::kFatal,
+                              .cri = label::kCri,
+                              .dodge = label::kDodge,
+                              .att = label::kAtt,
+                              .odef = label::kOdef,
+                              .acp = label::kAcp,
+                              .hit = label::kHit,
+                              .socket = label::kJewelslot,
+                              .smithName = label::kNpcName,
+                              .remarks = label::kManTalkList};
 
 // The gauges measure what was rolled, whatever the item's grade makes of it.
 Item asRolled(Item item, const Json& record) {
@@ -37,8 +47,10 @@ void openCard(Game& game, const Item& item, const Action& onDone) {
     };
     const auto popup = openModal(game, {.dim = 0, .onClose = closed, .name = "crafted_card"});
     const Canvas card = itemDetailView(popup->canvas(), item);
-    card.imageButton("images/icon/button_close.png", kItemCardClose, popup->closer(), {.sound = Click::Out});
-    const auto ok = card.imageButton("images/button/button_ok.png", kOkButton, popup->closer(), {.sound = Click::Out});
+    card.imageButton("images/icon/button_close.png", kItemCardClose, popup->closer(),
+                     {.sound = Click::Out});
+    const auto ok = card.imageButton("images/button/button_ok.png", kOkButton, popup->closer(),
+                                     {.sound = Click::Out});
     game.tutorial.getTarget("makecomplete_button", ok);
 }
 
@@ -50,12 +62,19 @@ void presentCraft(Game& game, const Json& record, const ItemSpec& product, Actio
     const auto showClosed = [&game, item, itemId, onDone = std::move(onDone)](Quality quality) {
         openCard(game, item, onDone);
         if (isWorthAnnouncing(item.item_class, quality)) {
-            game.chat.send(CraftNotice{.itemId = itemId, .itemName = item.name, .itemLv = item.item_level, .itemClass = codeOf(item.item_class), .quality = codeOf(quality)});
+            game.chat.send(CraftNotice{.itemId = itemId,
+                                       .itemName = item.name,
+                                       .itemLv = item.item_level,
+                                       .itemClass = codeOf(item.item_class),
+                                       .quality = codeOf(quality)});
         }
         game.tutorial.goNext();
     };
     game.tutorial.clearPage();
-    playForgingShow(game, {.item = item, .gauges = craftingGauges(asRolled(item, record), product), .texts = kTexts, .onClosed = showClosed});
+    playForgingShow(game, {.item = item,
+                           .gauges = craftingGauges(asRolled(item, record), product),
+                           .texts = kTexts,
+                           .onClosed = showClosed});
 }
 
 }  // namespace brimhold::items

@@ -1,4 +1,5 @@
-// What follows a granted craft: the forging show, the card of the new item and the word in the chat.
+// What follows a granted craft: the forging show, the card of the new item and the word in the
+// chat.
 #pragma once
 
 #include "data/specs/item_specs.h"

@@ -51,11 +51,22 @@ void addJobSymbols(const Canvas& tile, const ItemSpec& product) {
 
 void CraftingPage::create() {
     game_.topBar.topView(true);
-    window_ = addWindow({.titleImage = "images/menu/title_making_item.png", .help = HelpTopic::ItemCreate, .onClose = [this] { close(); }, .dim = 0.5F});
+    window_ = addWindow({.titleImage = "images/menu/title_making_item.png",
+                         .help = HelpTopic::ItemCreate,
+                         .onClose = [this] { close(); },
+                         .dim = 0.5F});
     window_.image("images/menu/text_plan_get.png", kListHeading);
-    window_.image("images/layer/inven_bag_well.png", kList.center(), {.size = kList.grown(kWellMargin).size()});
-    list_ = window_->add<TapList>(game_, TapListOptions{.area = kList, .pitch = kTilePitch, .lanes = 2, .remembersCell = true, .scrollBar = true, .name = "designs"});
-    noDesigns_ = window_.text(label::kNotEnoughDesign, kList.center(), {.size = 22, .fill = palette::kMuted, .width = kNoDesignsWidth, .fixedAlign = true});
+    window_.image("images/layer/inven_bag_well.png", kList.center(),
+                  {.size = kList.grown(kWellMargin).size()});
+    list_ = window_->add<TapList>(game_, TapListOptions{.area = kList,
+                                                        .pitch = kTilePitch,
+                                                        .lanes = 2,
+                                                        .remembersCell = true,
+                                                        .scrollBar = true,
+                                                        .name = "designs"});
+    noDesigns_ = window_.text(
+        label::kNotEnoughDesign, kList.center(),
+        {.size = 22, .fill = palette::kMuted, .width = kNoDesignsWidth, .fixedAlign = true});
     noDesigns_->visible = false;
     addDesignPanelGround(window_);
 }
@@ -78,7 +89,9 @@ void CraftingPage::enter() {
 void CraftingPage::refresh() {
     const std::vector<Item> owned = game_.data.items.all();
     std::vector<Item> stock = owned;
-    std::erase_if(stock, [](const Item& item) { return item.item_type != ItemType::Equipment && item.item_type != ItemType::Material; });
+    std::erase_if(stock, [](const Item& item) {
+        return item.item_type != ItemType::Equipment && item.item_type != ItemType::Material;
+    });
     showDesigns(recipesOf(game_.data.specs, owned, stock));
     if (!recipes_.empty()) {
         select(0);
@@ -89,7 +102,8 @@ void CraftingPage::showDesigns(std::vector<Recipe> recipes) {
     recipes_ = std::move(recipes);
     panel_.remove();
     noDesigns_->visible = recipes_.empty();
-    list_->fill(static_cast<int>(recipes_.size()), [this](const Canvas& cell, int index) { addDesignTile(cell, index); });
+    list_->fill(static_cast<int>(recipes_.size()),
+                [this](const Canvas& cell, int index) { addDesignTile(cell, index); });
 }
 
 void CraftingPage::addDesignTile(const Canvas& cell, int index) {
@@ -114,7 +128,8 @@ void CraftingPage::select(int index) {
     selection_ = list_->content().image("images/icon/frame_select.png", list_->cellCenter(index));
     list_->reveal(index);
     panel_.remove();
-    panel_ = addDesignPanel(window_, recipes_[index], [this, recipe = recipes_[index]] { craft(recipe); });
+    panel_ = addDesignPanel(window_, recipes_[index],
+                            [this, recipe = recipes_[index]] { craft(recipe); });
 }
 
 void CraftingPage::craft(const Recipe& recipe) {
@@ -132,7 +147,9 @@ void CraftingPage::craft(const Recipe& recipe) {
 }
 
 void CraftingPage::pickPiece(const Recipe& recipe) {
-    pieces_ = canvas()->add<PiecePanel>(game_, recipe.ingredients.front().id, [this, recipe](const Item& piece) { piecePicked(recipe, piece.idx); });
+    pieces_ = canvas()->add<PiecePanel>(
+        game_, recipe.ingredients.front().id,
+        [this, recipe](const Item& piece) { piecePicked(recipe, piece.idx); });
 }
 
 void CraftingPage::piecePicked(const Recipe& recipe, int pieceIdx) {
@@ -148,23 +165,26 @@ void CraftingPage::piecePicked(const Recipe& recipe, int pieceIdx) {
 }
 
 bool CraftingPage::affordOrOfferGold(const Recipe& recipe) {
-    return affordOrOfferShop(game_, scope(), {Currency::Gold, recipe.gold}, label::kNotEnoughGoldArr);
+    return affordOrOfferShop(game_, scope(), {Currency::Gold, recipe.gold},
+                             label::kNotEnoughGoldArr);
 }
 
 void CraftingPage::send(const Recipe& recipe, std::optional<int> pieceIdx) {
     panel_.remove();
-    api::makeItem(game_, scope(), recipe.design.idx, pieceIdx, [this, product = recipe.product](const CraftReply& reply) {
-        if (reply.makeItem.has("idx")) {
-            presentCraft(game_, reply.makeItem, product, [this] { refresh(); });
-        } else {
-            refresh();
-        }
-    });
+    api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
+                  [this, product = recipe.product](const CraftReply& reply) {
+                      if (reply.makeItem.has("idx")) {
+                          presentCraft(game_, reply.makeItem, product, [this] { refresh(); });
+                      } else {
+                          refresh();
+                      }
+                  });
 }
 
 void CraftingPage::close() {
     if (startDesign_) {
-        scope().after(kPauseBeforeInventory, [this] { game_.navigation.openOverlay(route::Inventory2{}, slideUp(100)); });
+        scope().after(kPauseBeforeInventory,
+                      [this] { game_.navigation.openOverlay(route::Inventory2{}, slideUp(100)); });
         return;
     }
     game_.tutorial.goNext();

@@ -12,7 +12,8 @@ class PiecePanel;
 
 class CraftingPage : public Page {
 public:
-    CraftingPage(Game& game, const route::ItemCreate& route) : Page(game), startDesign_(route.design) {}
+    CraftingPage(Game& game, const route::ItemCreate& route)
+        : Page(game), startDesign_(route.design) {}
 
     void create() override;
     void enter() override;

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "common/items/item_detail.h"
 #include "common/items/item_tile.h"
 #include "common/items/material_popup.h"
 #include "core/text.h"
@@ -45,7 +44,8 @@ constexpr Point kCoin{762, 508};
 constexpr Point kCraftButton{812, 562};
 
 std::string rangeText(const Texts& texts, const Recipe& recipe, MainValue value) {
-    const std::string names[] = {texts(label::kMinAtt), texts(label::kMaxAtt), texts(label::kDef2), "HP"};
+    const std::string names[] = {texts(label::kMinAtt), texts(label::kMaxAtt), texts(label::kDef2),
+                                 "HP"};
     const ValueRange range = scaleByClass(rangeOf(recipe.product, value), recipe.design.item_class);
     return fmt::format("{} {} ~ {}", names[codeOf(value)], range.lower, range.upper);
 }
@@ -53,12 +53,21 @@ std::string rangeText(const Texts& texts, const Recipe& recipe, MainValue value)
 void addProduct(const Canvas& panel, const Recipe& recipe) {
     const ItemClass itemClass = recipe.design.item_class;
     addFramedItem(panel, recipe.product.item_image, itemClass, kProduct);
-    panel.text(fmt::format("Lv.{}", recipe.product.item_level), kLevel, {.size = 21, .bold = true, .fill = palette::kCream});
+    panel.text(fmt::format("Lv.{}", recipe.product.item_level), kLevel,
+               {.size = 21, .bold = true, .fill = palette::kCream});
     panel.text(recipe.product.name, kName,
-               {.size = 27, .bold = true, .align = Align::Left, .fill = classNameColor(itemClass), .maxWidth = kNameWidth, .outline = 2, .name = "product"});
+               {.size = 27,
+                .bold = true,
+                .align = Align::Left,
+                .fill = palette::kGoldGradient,
+                .maxWidth = kNameWidth,
+                .outline = 2,
+                .name = "product"});
     Point at = kFirstRange;
     for (const MainValue value : predictedValues(recipe.product)) {
-        panel.text(rangeText(panel.game().texts, recipe, value), at, {.size = 22, .align = Align::Left, .fill = palette::kCream, .maxWidth = kRangeWidth});
+        panel.text(
+            rangeText(panel.game().texts, recipe, value), at,
+            {.size = 22, .align = Align::Left, .fill = palette::kCream, .maxWidth = kRangeWidth});
         at = at + kLineStep;
     }
 }
@@ -66,12 +75,15 @@ void addProduct(const Canvas& panel, const Recipe& recipe) {
 void addPromises(const Canvas& panel, const Recipe& recipe) {
     const Texts& texts = panel.game().texts;
     if (const int options = randomOptions(recipe.design.item_class); options > 0) {
-        panel.text(texts(label::kRandomAttribute) + " " + texts(label::kMany, options), kFirstPromise,
-                   {.size = 21, .align = Align::Left, .fill = palette::kSky, .maxWidth = kPromiseWidth});
+        panel.text(
+            texts(label::kRandomAttribute) + " " + texts(label::kMany, options), kFirstPromise,
+            {.size = 21, .align = Align::Left, .fill = palette::kSky, .maxWidth = kPromiseWidth});
     }
-    if (const int sockets = socketCount(recipe.design.item_class, recipe.product.item_put_type); sockets > 0) {
-        panel.text(texts(label::kJewelslotBtn, sockets), kFirstPromise + kLineStep,
-                   {.size = 21, .align = Align::Left, .fill = palette::kGold, .maxWidth = kPromiseWidth});
+    if (const int sockets = socketCount(recipe.design.item_class, recipe.product.item_put_type);
+        sockets > 0) {
+        panel.text(
+            texts(label::kJewelslotBtn, sockets), kFirstPromise + kLineStep,
+            {.size = 21, .align = Align::Left, .fill = palette::kGold, .maxWidth = kPromiseWidth});
     }
 }
 
@@ -82,8 +94,12 @@ void addIngredient(const Canvas& cell, const Ingredient& ingredient) {
         addItemImage(cell, material->item_image, kMaterialPicture, kMaterialScale);
     }
     cell.text(fmt::format("{} / {}", ingredient.owned, ingredient.needed), kMaterialCount,
-              {.size = 19, .bold = true, .fill = ingredient.owned >= ingredient.needed ? palette::kGreen : palette::kRed,
-               .maxWidth = kMaterialCountWidth, .outline = 1, .name = "count"});
+              {.size = 19,
+               .bold = true,
+               .fill = ingredient.owned >= ingredient.needed ? palette::kGreen : palette::kRed,
+               .maxWidth = kMaterialCountWidth,
+               .outline = 1,
+               .name = "count"});
     cell.button(cell, [&game, ingredient] { matItemInfo(game, ingredient.id, ingredient.owned); });
 }
 
@@ -105,11 +121,14 @@ Canvas addDesignPanel(const Canvas& window, const Recipe& recipe, Action onCraft
     addPromises(panel, recipe);
     for (int place = 0; place < std::ssize(recipe.ingredients); ++place) {
         const int row = place / kMaterialsInRow;
-        const Point offset{place % kMaterialsInRow * kMaterialPitch.width, row * kMaterialPitch.height};
-        addIngredient(panel.group(kFirstMaterial + offset, fmt::format("material_{}", place + 1)), recipe.ingredients[place]);
+        const Point offset{place % kMaterialsInRow * kMaterialPitch.width,
+                           row * kMaterialPitch.height};
+        addIngredient(panel.group(kFirstMaterial + offset, fmt::format("material_{}", place + 1)),
+                      recipe.ingredients[place]);
     }
     addGoldPrice(panel, numberFormat(recipe.gold), kCoin, 24, palette::kGold);
-    const auto button = panel.labelledButton({.text = label::kCreateItem}, kCraftButton, std::move(onCraft), {.name = "craft"});
+    const auto button = panel.labelledButton({.text = label::kCreateItem}, kCraftButton,
+                                             std::move(onCraft), {.name = "craft"});
     window.game().tutorial.getTarget("button_make", button);
     return panel;
 }

@@ -27,12 +27,20 @@ constexpr Point kSelectButton{kItemCard.center().x, kItemCardButtonsY};
 }  // namespace
 
 PiecePanel::PiecePanel(Game& game, int id, std::function<void(const Item&)> onPick)
-    : Modal(game, {.dim = 0.5F, .name = "piece_panel"}), onPick_(std::move(onPick)), pieces_(game.data.items.ofKind(id)) {
-    std::erase_if(pieces_, [](const Item& item) { return item.item_inven_type != InventoryTab::Equipment; });
+    : Modal(game, {.dim = 0.5F, .name = "piece_panel"}),
+      onPick_(std::move(onPick)),
+      pieces_(game.data.items.ofKind(id)) {
+    std::erase_if(pieces_,
+                  [](const Item& item) { return item.item_inven_type != InventoryTab::Equipment; });
     canvas().image("images/layer/win_select_item.png", kWindow);
     canvas().imageButton("images/icon/button_close.png", kClose, closer(), {.sound = Click::Out});
-    list_ = add<TapList>(game, TapListOptions{.area = kList, .pitch = {0, kRowPitch}, .remembersCell = true, .scrollBar = true, .name = "pieces"});
-    list_->fill(static_cast<int>(pieces_.size()), [this](const Canvas& row, int index) { addRow(row, index); });
+    list_ = add<TapList>(game, TapListOptions{.area = kList,
+                                              .pitch = {0, kRowPitch},
+                                              .remembersCell = true,
+                                              .scrollBar = true,
+                                              .name = "pieces"});
+    list_->fill(static_cast<int>(pieces_.size()),
+                [this](const Canvas& row, int index) { addRow(row, index); });
     if (!pieces_.empty()) {
         mark_ = list_->content().image("images/icon/select_item.png");
         showCard(0);
@@ -45,8 +53,13 @@ void PiecePanel::addRow(const Canvas& row, int index) {
     row.image("images/layer/box_select_item.png");
     addFramedItem(row, piece.item_image, ItemClass::Violet, kPicture);
     row.text(fmt::format("{}{} +{}", game_.texts(label::kHero), piece.name, piece.upgrade), kName,
-             {.size = 23, .bold = true, .align = Align::Left, .fill = palette::kVioletGradient, .maxWidth = kTextWidth});
-    row.text(worn ? label::kWearIng : label::kUsePossible, kState, {.size = 21, .align = Align::Left, .fill = worn ? palette::kGreen : palette::kCream});
+             {.size = 23,
+              .bold = true,
+              .align = Align::Left,
+              .fill = palette::kVioletGradient,
+              .maxWidth = kTextWidth});
+    row.text(worn ? label::kWearIng : label::kUsePossible, kState,
+             {.size = 21, .align = Align::Left, .fill = worn ? palette::kGreen : palette::kCream});
     list_->onTap(row, [this, index] { showCard(index); });
 }
 
@@ -57,7 +70,8 @@ void PiecePanel::showCard(int index) {
     card_ = itemDetailView(canvas(), piece);
     card_->setPosition(kItemCardToRight);
     if (piece.unit_index == 0) {
-        card_.labelledButton({.text = label::kSelectBtn}, kSelectButton, [this, index] { onPick_(pieces_[index]); }, {.name = "select"});
+        card_.labelledButton({.text = label::kSelectBtn}, kSelectButton,
+                             [this, index] { onPick_(pieces_[index]); }, {.name = "select"});
     }
 }
 

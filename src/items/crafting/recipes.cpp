@@ -14,7 +14,8 @@ constexpr ValueRange kPlainMaterials[] = {{310, 315}, {954, 993}, {1419, 1433}};
 // of class 1.
 constexpr ValueRange kUnknownHp{10, 20};
 
-std::vector<Ingredient> ingredientsOf(const ItemDesignSpec& design, const std::vector<Item>& stock) {
+std::vector<Ingredient> ingredientsOf(const ItemDesignSpec& design,
+                                      const std::vector<Item>& stock) {
     std::vector<Ingredient> ingredients;
     for (const auto& [id, needed] : design.materials) {
         if (id == 0) {
@@ -36,16 +37,20 @@ bool Recipe::makeable() const {
 }
 
 bool Recipe::consumesPiece() const {
-    return !ingredients.empty() && std::ranges::none_of(kPlainMaterials, [id = ingredients.front().id](ValueRange ids) {
-        return id >= ids.lower && id <= ids.upper;
-    });
+    return !ingredients.empty() &&
+           std::ranges::none_of(kPlainMaterials, [id = ingredients.front().id](ValueRange ids) {
+               return id >= ids.lower && id <= ids.upper;
+           });
 }
 
-std::vector<Recipe> recipesOf(const Specs& specs, const std::vector<Item>& designs, const std::vector<Item>& stock) {
+std::vector<Recipe> recipesOf(const Specs& specs, const std::vector<Item>& designs,
+                              const std::vector<Item>& stock) {
     std::vector<Recipe> recipes;
     for (const Item& item : designs) {
-        const ItemDesignSpec* design = item.item_type == ItemType::Design ? specs.getDoanSpec(item.id) : nullptr;
-        if (const ItemSpec* product = design != nullptr ? specs.itemInfo(design->d_m_item_idx) : nullptr) {
+        const ItemDesignSpec* design =
+            item.item_type == ItemType::Design ? specs.getDoanSpec(item.id) : nullptr;
+        if (const ItemSpec* product =
+                design != nullptr ? specs.itemInfo(design->d_m_item_idx) : nullptr) {
             recipes.push_back({item, *product, design->d_gold, ingredientsOf(*design, stock)});
         }
     }
@@ -53,7 +58,8 @@ std::vector<Recipe> recipesOf(const Specs& specs, const std::vector<Item>& desig
 }
 
 int randomOptions(ItemClass itemClass) {
-    return codeOf(std::clamp(itemClass, ItemClass::Green, ItemClass::Orange)) - codeOf(ItemClass::Green);
+    return codeOf(std::clamp(itemClass, ItemClass::Green, ItemClass::Orange)) -
+           codeOf(ItemClass::Green);
 }
 
 int socketCount(ItemClass itemClass, EquipSlot slot) {
@@ -72,14 +78,17 @@ std::vector<QualityGauge> craftingGauges(const Item& crafted, const ItemSpec& pr
     if (crafted.b_min > 0 && crafted.b_max > 0) {
         ofAccessory = MainValue::MinDamage;
     }
-    if (isAccessory(crafted.item_put_type) && ofAccessory == MainValue::Hp && product.item_hp_min == 0) {
-        return {QualityGauge(MainValue::Hp, scaleByClass(kUnknownHp, crafted.item_class), kUnknownHp.upper)};
+    if (isAccessory(crafted.item_put_type) && ofAccessory == MainValue::Hp &&
+        product.item_hp_min == 0) {
+        return {QualityGauge(MainValue::Hp, scaleByClass(kUnknownHp, crafted.item_class),
+                             kUnknownHp.upper)};
     }
     return qualityGauges(crafted, product, ofAccessory);
 }
 
 bool isWorthAnnouncing(ItemClass itemClass, Quality quality) {
-    return itemClass >= ItemClass::Violet || (itemClass == ItemClass::Blue && quality == Quality::Masterwork);
+    return itemClass >= ItemClass::Violet ||
+           (itemClass == ItemClass::Blue && quality == Quality::Masterwork);
 }
 
 }  // namespace brimhold::items

@@ -29,7 +29,8 @@ struct Recipe {
 };
 
 // One for each design among `designs` that the game data knows. Ingredients are counted in `stock`.
-std::vector<Recipe> recipesOf(const Specs& specs, const std::vector<Item>& designs, const std::vector<Item>& stock);
+std::vector<Recipe> recipesOf(const Specs& specs, const std::vector<Item>& designs,
+                              const std::vector<Item>& stock);
 
 // What a design's class promises.
 int randomOptions(ItemClass itemClass);

@@ -26,7 +26,7 @@ constexpr Size kLineBox{180, 40};
 constexpr float kLinePitch = 47;
 constexpr float kGapUnderNewest = 5;
 constexpr float kLineInset = 10;
-constexpr Size kShapeIcon{30, 30};
+constexpr Size kShapeIcon{36, 36};
 constexpr Point kGauges{790, 370};  // Their middle.
 constexpr float kGaugePitch = 146;
 

@@ -17,9 +17,9 @@
 namespace brimhold::items {
 namespace {
 
-constexpr Point kBubble{716, 196};
+constexpr Point kBubble{690, 200};
 constexpr Size kBubbleSize{250, 132};
-constexpr Point kRemark{716, 186};
+constexpr Point kRemark{690, 190};
 constexpr float kRemarkWidth = 200;
 constexpr Size kSmithArea{350, 300};
 // From the upper right corner of the screen.
@@ -66,7 +66,7 @@ void ForgePage::overlayClosed() {
 
 void ForgePage::addSmith() {
     const Canvas page = canvas();
-    page.image("images/layer/ment_box.png", kBubble, {.size = kBubbleSize})->xScale = -1;
+    page.image("images/layer/ment_box.png", kBubble, {.size = kBubbleSize});
     remark_ = page.text(
         "", kRemark,
         {.size = 20, .fill = kBlack, .width = kRemarkWidth, .fixedAlign = true, .name = "remark"});

@@ -19,7 +19,8 @@ void send(Game& game, Scope& scope, std::string url, Form data, Handler<BagReply
         storeItems(game.data.items, reply);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<BagReply>(scope, {.url = std::move(url), .data = std::move(data), .store = store}, std::move(handler));
+    game.net.send<BagReply>(scope, {.url = std::move(url), .data = std::move(data), .store = store},
+                            std::move(handler));
 }
 
 }  // namespace
@@ -29,10 +30,12 @@ void BagReply::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, item, update_item, delete_item, personal, msg)
 }
 
-void api::wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx, Handler<BagReply> handler) {
-    const Json action = Json::object({{"unitInsert", Json::list({idx})},
-                                      {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
-                                      {"unit_idx", unit_idx}});
+void api::wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx,
+                   Handler<BagReply> handler) {
+    const Json action =
+        Json::object({{"unitInsert", Json::list({idx})},
+                      {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
+                      {"unit_idx", unit_idx}});
     send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
 }
 
@@ -44,12 +47,18 @@ void api::extendInventory(Game& game, Scope& scope, Handler<BagReply> handler) {
     send(game, scope, "/game/main/inventoryExtend", {}, std::move(handler));
 }
 
-void api::insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, Handler<BagReply> handler) {
+void api::insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx,
+                      Handler<BagReply> handler) {
     send(game, scope, "/game/item/jewelInsert_new",
-         {{"j_type", socket.shape}, {"j_idx", jewelIdx}, {"i_idx", socket.itemIdx}, {"num", socket.number}}, std::move(handler));
+         {{"j_type", socket.shape},
+          {"j_idx", jewelIdx},
+          {"i_idx", socket.itemIdx},
+          {"num", socket.number}},
+         std::move(handler));
 }
 
-void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold, Handler<BagReply> handler) {
+void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold,
+                       Handler<BagReply> handler) {
     const auto store = [&game](const BagReply& reply) {
         storeItems(game.data.items, reply);
         // Of this reply's player record only the gold counts.
@@ -59,7 +68,10 @@ void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewel
     };
     game.net.send<BagReply>(scope,
                             {.url = "/game/item/jewelRelease_new",
-                             .data = {{"gold", gold}, {"j_idx", jewelIdx}, {"i_idx", socket.itemIdx}, {"num", socket.number}},
+                             .data = {{"gold", gold},
+                                      {"j_idx", jewelIdx},
+                                      {"i_idx", socket.itemIdx},
+                                      {"num", socket.number}},
                              .store = store},
                             std::move(handler));
 }
@@ -73,7 +85,8 @@ void api::exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> hand
 }
 
 void api::setHeroLevel(Game& game, Scope& scope, int unit_idx, int level) {
-    game.net.send<Granted>(scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}});
+    game.net.send<Granted>(
+        scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}});
 }
 
 }  // namespace brimhold::items

@@ -32,11 +32,14 @@ struct BagReply {
 namespace api {
 
 // `replacedIdx` is 0 for an empty slot.
-void wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx, Handler<BagReply> handler);
+void wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx,
+              Handler<BagReply> handler);
 void releaseItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);
 void extendInventory(Game& game, Scope& scope, Handler<BagReply> handler);
-void insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, Handler<BagReply> handler);
-void releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold, Handler<BagReply> handler);
+void insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx,
+                 Handler<BagReply> handler);
+void releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold,
+                  Handler<BagReply> handler);
 // `stoneId` is the kind of stone, not a stack.
 void composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler);
 void exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);

@@ -46,22 +46,27 @@ constexpr int kLargestBag = 120;
 constexpr int kMostSlots = 1000;
 
 constexpr std::pair<InventoryTab, std::string_view> kTabs[] = {
-    {InventoryTab::None, "allitem_btn"}, {InventoryTab::Equipment, "equip_btn"},
-    {InventoryTab::Jewels, "jewel_btn"}, {InventoryTab::Other, "etc_btn"}};
+    {InventoryTab::None, "allitem_btn"},
+    {InventoryTab::Equipment, "equip_btn"},
+    {InventoryTab::Jewels, "jewel_btn"},
+    {InventoryTab::Other, "etc_btn"}};
 
 }  // namespace
 
 BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)> onOpen)
     : Widget(game), pageScope_(pageScope), onOpen_(std::move(onOpen)) {
     name = "bag";
-    canvas().image("images/layer/inven_bag_well.png", kGrid.center(), {.size = kGrid.grown(kWellMargin).size()});
-    grid_ = add<ItemGrid>(game, ItemGridOptions{
-        .area = kGrid,
-        .pitch = {102, 102},
-        .onTap = [this](const Item& item) { tapped(item); },
-        .decorate = [this](const Canvas& marks, const Item& item, int index) { decorate(marks, item, index); }});
+    canvas().image("images/layer/inven_bag_well.png", kGrid.center(),
+                   {.size = kGrid.grown(kWellMargin).size()});
+    grid_ = add<ItemGrid>(
+        game, ItemGridOptions{.area = kGrid,
+                              .pitch = {102, 102},
+                              .onTap = [this](const Item& item) { tapped(item); },
+                              .decorate = [this](const Canvas& marks, const Item& item,
+                                                 int index) { decorate(marks, item, index); }});
     canvas().image("images/icon/box_friendship_point.png", kCount, {.size = kCountBox});
-    count_ = canvas().text("", kCount, {.size = 22, .bold = true, .maxWidth = kCountBox.width, .name = "bag_count"});
+    count_ = canvas().text(
+        "", kCount, {.size = 22, .bold = true, .maxWidth = kCountBox.width, .name = "bag_count"});
     tabs_ = canvas().group();
     buttons_ = canvas().group();
     drawTabs();
@@ -83,7 +88,9 @@ void BagPanel::leave() {
 void BagPanel::refresh() {
     bag_ = bagItems(game_.data.items);
     // What has left the bag or changed since it was picked must not be sold unseen.
-    std::erase_if(forSale_, [this](const auto& picked) { return std::ranges::count(bag_, picked.second) == 0; });
+    std::erase_if(forSale_, [this](const auto& picked) {
+        return std::ranges::count(bag_, picked.second) == 0;
+    });
     draw();
 }
 
@@ -113,7 +120,8 @@ void BagPanel::draw() {
     count_->fill = all && rows >= capacity ? palette::kRed : palette::kCream;
     grid_->show(std::move(shown), std::min(capacity, kMostSlots));
     if (all && capacity < kLockTileBelow) {
-        grid_->list()->onTap(grid_->addFooter().image("images/icon/inven_lock.png"), [this] { askToExtend(); });
+        grid_->list()->onTap(grid_->addFooter().image("images/icon/inven_lock.png"),
+                             [this] { askToExtend(); });
     }
     if (sorted()) {
         scrollTo(0);
@@ -122,7 +130,8 @@ void BagPanel::draw() {
 }
 
 void BagPanel::decorate(const Canvas& marks, const Item& item, int index) {
-    if (wearer_ && item.item_inven_type == InventoryTab::Equipment && wearable(item, *wearer_) != Wearable::Yes) {
+    if (wearer_ && item.item_inven_type == InventoryTab::Equipment &&
+        wearable(item, *wearer_) != Wearable::Yes) {
         marks.image("images/icon/item_wear_x.png", {}, {.alpha = 0.5F});
     }
     if (forSale_.contains(item.idx)) {
@@ -140,7 +149,8 @@ void BagPanel::drawTabs() {
         if (tab == tab_) {
             tabs_.image(fmt::format("images/button/{}_a.png", picture), at);
         } else {
-            tabs_.imageButton(fmt::format("images/button/{}.png", picture), at, [this, tab = tab] { selectTab(tab); }, {.sound = Click::Tap});
+            tabs_.imageButton(fmt::format("images/button/{}.png", picture), at,
+                              [this, tab = tab] { selectTab(tab); }, {.sound = Click::Tap});
         }
         at = at + kTabStep;
     }
@@ -149,11 +159,17 @@ void BagPanel::drawTabs() {
 void BagPanel::drawButtons() {
     buttons_->removeChildren();
     if (selling_) {
-        buttons_.labelledButton({.face = "button_127x43_orange", .text = label::kSellBtn, .size = 20}, kLeftButton, [this] { askToSell(); }, {.name = "sell_selected"});
-        buttons_.labelledButton({.text = label::kBtnCancel, .size = 20}, kRightButton, [this] { setSelling(false); }, {.name = "cancel_sale"});
+        buttons_.labelledButton(
+            {.face = "button_127x43_orange", .text = label::kSellBtn, .size = 20}, kLeftButton,
+            [this] { askToSell(); }, {.name = "sell_selected"});
+        buttons_.labelledButton({.text = label::kBtnCancel, .size = 20}, kRightButton,
+                                [this] { setSelling(false); }, {.name = "cancel_sale"});
     } else {
-        buttons_.labelledButton({.face = "button_127x43_orange", .text = label::kSelectSellBtn, .size = 20}, kLeftButton, [this] { setSelling(true); }, {.name = "select_sale"});
-        buttons_.labelledButton({.text = label::kSortBtn, .size = 20}, kRightButton, [this] { sort(); }, {.name = "sort"});
+        buttons_.labelledButton(
+            {.face = "button_127x43_orange", .text = label::kSelectSellBtn, .size = 20},
+            kLeftButton, [this] { setSelling(true); }, {.name = "select_sale"});
+        buttons_.labelledButton({.text = label::kSortBtn, .size = 20}, kRightButton,
+                                [this] { sort(); }, {.name = "sort"});
     }
 }
 
@@ -197,15 +213,19 @@ void BagPanel::askToSell() {
         game_.popups.notice(label::kNoSelectItem);
         return;
     }
-    const auto popup = openModal(game_, {.frame = "images/layer/win_popup.png", .name = "sale_popup"});
+    const auto popup =
+        openModal(game_, {.frame = "images/layer/win_popup.png", .name = "sale_popup"});
     const Canvas window = popup->window();
-    window.text(label::kSellConfirm, kSaleQuestion, {.size = 24, .fill = palette::kCream, .maxWidth = kSaleTextWidth});
-    window.text(game_.texts(label::kItemPrice, numberFormat(total)), kSalePrice, {.size = 24, .bold = true, .fill = palette::kGold, .maxWidth = kSaleTextWidth});
+    window.text(label::kSellConfirm, kSaleQuestion,
+                {.size = 24, .fill = palette::kCream, .maxWidth = kSaleTextWidth});
+    window.text(game_.texts(label::kItemPrice, numberFormat(total)), kSalePrice,
+                {.size = 24, .bold = true, .fill = palette::kGold, .maxWidth = kSaleTextWidth});
     window.imageButton("images/button/button_ok.png", kSaleOk, [this, popup] {
         popup->close();
         sell();
     });
-    window.imageButton("images/button/button_cancel.png", kSaleCancel, popup->closer(), {.sound = Click::Out});
+    window.imageButton("images/button/button_cancel.png", kSaleCancel, popup->closer(),
+                       {.sound = Click::Out});
 }
 
 void BagPanel::sell() {
@@ -227,7 +247,8 @@ void BagPanel::askToExtend() {
     game_.popups.confirm(pageScope_, game_.texts(label::kAddInven, cost), [this, cost] {
         if (game_.data.player->p_inventory >= kLargestBag) {
             game_.popups.notice(label::kMaxInven);
-        } else if (affordOrOfferShop(game_, pageScope_, {Currency::Ruby, cost}, label::kNotEnoughRubyArr)) {
+        } else if (affordOrOfferShop(game_, pageScope_, {Currency::Ruby, cost},
+                                     label::kNotEnoughRubyArr)) {
             extend();
         }
     });

@@ -75,14 +75,18 @@ void sortBag(std::vector<Item>& bag) {
     sortBy(bag, sortKey);
 }
 
-std::vector<Item> jewelsForSocket(const std::vector<Item>& bag, const Specs& specs, SocketShape shape) {
+std::vector<Item> jewelsForSocket(const std::vector<Item>& bag, const Specs& specs,
+                                  SocketShape shape) {
     std::vector<Item> jewels;
     for (const Item& item : bag) {
-        if (item.item_type == ItemType::Jewel && (shape == SocketShape::None || jewelShape(item, specs) == shape)) {
+        if (item.item_type == ItemType::Jewel &&
+            (shape == SocketShape::None || jewelShape(item, specs) == shape)) {
             jewels.push_back(item);
         }
     }
-    std::ranges::stable_sort(jewels, std::greater{}, [](const Item& jewel) { return std::pair(jewel.item_level, jewel.item_jc); });
+    std::ranges::stable_sort(jewels, std::greater{}, [](const Item& jewel) {
+        return std::pair(jewel.item_level, jewel.item_jc);
+    });
     return jewels;
 }
 

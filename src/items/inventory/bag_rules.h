@@ -22,7 +22,8 @@ std::vector<Item> itemsOfTab(std::vector<Item> bag, InventoryTab tab);
 // Equipment, jewels, designs and the rest, each in its own order.
 void sortBag(std::vector<Item>& bag);
 // The jewels of the bag, the best first. SocketShape::None stands for all shapes.
-std::vector<Item> jewelsForSocket(const std::vector<Item>& bag, const Specs& specs, SocketShape shape);
+std::vector<Item> jewelsForSocket(const std::vector<Item>& bag, const Specs& specs,
+                                  SocketShape shape);
 // SocketShape::None when the game data lacks the jewel.
 SocketShape jewelShape(const Item& jewel, const Specs& specs);
 

@@ -35,7 +35,8 @@ std::optional<Item> wornOfSameKind(const Items& items, const Item& item, const H
         return {};
     }
     for (const Item& worn : wornItems(items, *hero)) {
-        if (worn.item_inven_type == InventoryTab::Equipment && worn.item_kind_type == item.item_kind_type) {
+        if (worn.item_inven_type == InventoryTab::Equipment &&
+            worn.item_kind_type == item.item_kind_type) {
             return worn;
         }
     }
@@ -70,23 +71,32 @@ void DetailLayer::addCard(const Item& item, const std::optional<Item>& compariso
     const Canvas card = itemDetailView(windows_, item, {.comparison = comparison});
     card->name = worn ? "worn_card" : "bag_card";
     card->setPosition(worn ? kItemCardToLeft : kItemCardToRight);
-    card.imageButton("images/icon/button_close.png", kItemCardClose, [this] { close(); }, {.sound = Click::Out});
+    card.imageButton("images/icon/button_close.png", kItemCardClose, [this] { close(); },
+                     {.sound = Click::Out});
     addSocketButtons(card, item);
 
     Point at = kFirstCardButton - kCardButtonStep;
     const auto addButton = [&](const Choice& choice, Click sound = Click::Open) {
         at = at + kCardButtonStep;
-        return card.labelledButton({.face = choice.face, .text = choice.text, .size = 19}, at, choice.action, {.sound = sound, .name = choice.name});
+        return card.labelledButton({.face = choice.face, .text = choice.text, .size = 19}, at,
+                                   choice.action, {.sound = sound, .name = choice.name});
     };
-    const auto enhance = addButton({"enhance", label::kUpgradeBtn, acting(&ItemActions::enhance, item), "button_94x43_yellow"});
-    addButton({"dismantle", label::kBtnDecomposition, acting(&ItemActions::dismantle, item), "button_94x43_orange"});
-    addButton({"sell", label::kSellBtn, acting(&ItemActions::sellOne, item), "button_94x43_orange"});
+    const auto enhance = addButton({"enhance", label::kUpgradeBtn,
+                                    acting(&ItemActions::enhance, item), "button_94x43_yellow"});
+    addButton({"dismantle", label::kBtnDecomposition, acting(&ItemActions::dismantle, item),
+               "button_94x43_orange"});
+    addButton(
+        {"sell", label::kSellBtn, acting(&ItemActions::sellOne, item), "button_94x43_orange"});
     if (worn) {
-        addButton({"unequip", label::kTakeoffBtn, acting(&ItemActions::unequip, item), "button_94x43_green"}, Click::Equip);
+        addButton({"unequip", label::kTakeoffBtn, acting(&ItemActions::unequip, item),
+                   "button_94x43_green"},
+                  Click::Equip);
         game_.tutorial.getTarget("Icon_Upgrade01", enhance);
         game_.tutorial.goNext();
     } else {
-        const auto equip = addButton({"equip", label::kWearBtn, acting(&ItemActions::equip, item), "button_94x43_green"}, Click::Equip);
+        const auto equip = addButton(
+            {"equip", label::kWearBtn, acting(&ItemActions::equip, item), "button_94x43_green"},
+            Click::Equip);
         game_.tutorial.getTarget("Icon_Equip", equip);
     }
 }
@@ -99,10 +109,15 @@ void DetailLayer::addSocketButtons(const Canvas& card, const Item& item) {
         const Point at{kSocketButtonX, shape.y};
         const ButtonOptions options{.name = fmt::format("socket_{}", socket.number)};
         if (const auto jewel = jewelIdx != 0 ? game_.data.items.find(jewelIdx) : std::nullopt) {
-            card.labelledButton({.face = "button_94x43_yellow", .text = label::kInfoBtn, .size = 19}, at, [this, socket, jewel] { actions_.inspectJewel(socket, *jewel); }, options);
+            card.labelledButton(
+                {.face = "button_94x43_yellow", .text = label::kInfoBtn, .size = 19}, at,
+                [this, socket, jewel] { actions_.inspectJewel(socket, *jewel); }, options);
         } else {
-            card.text(label::kEmptyBtn, shape + kEmptySocketText, {.size = 20, .align = Align::Left, .fill = palette::kMuted});
-            card.labelledButton({.face = "button_94x43_green", .text = label::kJewelWear, .size = 19}, at, [this, socket] { actions_.chooseJewel(socket); }, options);
+            card.text(label::kEmptyBtn, shape + kEmptySocketText,
+                      {.size = 20, .align = Align::Left, .fill = palette::kMuted});
+            card.labelledButton(
+                {.face = "button_94x43_green", .text = label::kJewelWear, .size = 19}, at,
+                [this, socket] { actions_.chooseJewel(socket); }, options);
         }
     }
 }
@@ -111,12 +126,15 @@ void DetailLayer::addPopup(const Item& item) {
     const Canvas popup = itemDetailView(windows_, item);
     const bool design = detailCase(item) == DetailCase::Design;
     const Choice choices[] = {
-        {"sell", label::kSellBtn, acting(design ? &ItemActions::sellOne : &ItemActions::sellFromStack, item), "button_127x43_orange"},
+        {"sell", label::kSellBtn,
+         acting(design ? &ItemActions::sellOne : &ItemActions::sellFromStack, item),
+         "button_127x43_orange"},
         mainChoice(item),
         {"ok", label::kConfirmBtn, [this] { close(); }}};
     Point at = kFirstPopupButton;
     for (const Choice& choice : choices) {
-        popup.labelledButton({.face = choice.face, .text = choice.text, .size = 20}, at, choice.action, {.name = choice.name});
+        popup.labelledButton({.face = choice.face, .text = choice.text, .size = 20}, at,
+                             choice.action, {.name = choice.name});
         at = at + kPopupButtonStep;
     }
     if (design) {
@@ -126,17 +144,17 @@ void DetailLayer::addPopup(const Item& item) {
 
 DetailLayer::Choice DetailLayer::mainChoice(const Item& item) {
     switch (detailCase(item)) {
-    case DetailCase::Jewel:
-        return {"enhance", label::kJewelUpgrade, acting(&ItemActions::enhanceJewel, item)};
-    case DetailCase::Design:
-        return {"craft", label::kCreateBtn, acting(&ItemActions::craft, item)};
-    case DetailCase::Stone:
-        if (item.id == kBestStone) {
-            return {"compose", label::kCompose, {}, "button_127x43"};
-        }
-        return {"compose", label::kCompose, acting(&ItemActions::composeStones, item)};
-    default:
-        break;
+        case DetailCase::Jewel:
+            return {"enhance", label::kJewelUpgrade, acting(&ItemActions::enhanceJewel, item)};
+        case DetailCase::Design:
+            return {"craft", label::kCreateBtn, acting(&ItemActions::craft, item)};
+        case DetailCase::Stone:
+            if (item.id == kBestStone) {
+                return {"compose", label::kCompose, {}, "button_127x43"};
+            }
+            return {"compose", label::kCompose, acting(&ItemActions::composeStones, item)};
+        default:
+            break;
     }
     if (item.item_type == ItemType::Exchange) {
         return {"exchange", label::kChangeBtn, acting(&ItemActions::exchange, item)};
@@ -160,12 +178,18 @@ void DetailLayer::addMaterials(const Canvas& popup, const Item& design) {
             continue;
         }
         const int row = place / kMaterialsInRow;
-        const Point offset{place % kMaterialsInRow * kMaterialPitch.width, row * kMaterialPitch.height};
-        const Canvas cell = popup.group(kFirstMaterial + offset, fmt::format("material_{}", ++place));
+        const Point offset{place % kMaterialsInRow * kMaterialPitch.width,
+                           row * kMaterialPitch.height};
+        const Canvas cell =
+            popup.group(kFirstMaterial + offset, fmt::format("material_{}", ++place));
         addFramedItem(cell, material->item_image, ItemClass::Brown)->setScale(kMaterialScale);
         const int owned = game_.data.items.itemNumCheck(id);
         cell.text(fmt::format("{}/{}", owned, needed), kMaterialCount,
-                  {.size = 19, .bold = true, .align = Align::Left, .fill = owned >= needed ? palette::kGreen : palette::kRed, .maxWidth = kMaterialCountWidth});
+                  {.size = 19,
+                   .bold = true,
+                   .align = Align::Left,
+                   .fill = owned >= needed ? palette::kGreen : palette::kRed,
+                   .maxWidth = kMaterialCountWidth});
         popup.button(cell, [this, id = id] { actions_.showMaterial(id); });
     }
 }

@@ -29,9 +29,10 @@ struct SlotPlace {
 };
 
 constexpr SlotPlace kSlots[] = {
-    {EquipSlot::Ring, {-114, -136}},   {EquipSlot::Helmet, {0, -136}}, {EquipSlot::Necklace, {114, -136}},
-    {EquipSlot::Weapon, {-114, -28}},  {EquipSlot::Shield, {114, -28}},
-    {EquipSlot::Armour, {-114, 80}},   {EquipSlot::Boots, {114, 80}}};
+    {EquipSlot::Ring, {-114, -136}},    {EquipSlot::Helmet, {0, -136}},
+    {EquipSlot::Necklace, {114, -136}}, {EquipSlot::Weapon, {-114, -28}},
+    {EquipSlot::Shield, {114, -28}},    {EquipSlot::Armour, {-114, 80}},
+    {EquipSlot::Boots, {114, 80}}};
 
 constexpr Millis kLineInterval = 400;
 constexpr float kLineRise = 55;
@@ -45,7 +46,8 @@ std::optional<Point> placeOf(EquipSlot slot) {
 
 }  // namespace
 
-HeroPanel::HeroPanel(Game& game, Point at, HeroPanelOptions options) : Widget(game, at), options_(std::move(options)) {
+HeroPanel::HeroPanel(Game& game, Point at, HeroPanelOptions options)
+    : Widget(game, at), options_(std::move(options)) {
     name = "hero_panel";
     canvas().image("images/layer/inven_hero_ground.png", {}, {.size = kGround});
     body_ = canvas().group();
@@ -56,16 +58,24 @@ void HeroPanel::show(const Hero& hero) {
     body_->removeChildren();
     addFigure(hero);
     body_.text(fmt::format("{} Lv.{}", hero.s_name, hero.u_lev), kName,
-               {.size = 24, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kNameWidth, .outline = 2, .name = "hero_name"});
+               {.size = 24,
+                .bold = true,
+                .fill = palette::kGoldGradient,
+                .maxWidth = kNameWidth,
+                .outline = 2,
+                .name = "hero_name"});
     addExperience(hero);
     addSlots(hero);
     addWorn(hero);
-    body_.labelledButton({.face = "button_157x43_green", .text = text::inventory::kHeroInfo, .size = 20}, kInfoButton, options_.onHeroInfo, {.name = "hero_info"});
+    body_.labelledButton(
+        {.face = "button_157x43_green", .text = text::inventory::kHeroInfo, .size = 20},
+        kInfoButton, options_.onHeroInfo, {.name = "hero_info"});
 }
 
 void HeroPanel::addFigure(const Hero& hero) {
     body_.image("images/layer/inven_pedestal.png", kPedestal);
-    body_.serverImage(hero.s_img + "_1.png", kFeet + Point{0, getCharacterPosition(hero.s_img).character_y},
+    body_.serverImage(hero.s_img + "_1.png",
+                      kFeet + Point{0, getCharacterPosition(hero.s_img).character_y},
                       {.scale = kFigureScale, .anchor = anchor::kBottom});
 }
 
@@ -75,9 +85,11 @@ void HeroPanel::addExperience(const Hero& hero) {
     const auto needs = static_cast<double>(hero.u_nextexp);
     const int percent = atTop ? 100 : floorToInt(has / needs * 100);
     body_.image("images/layer/inven_exp_bar.png", kExperience);
-    body_.image("images/layer/inven_exp_fill.png", kExperience)->wipe = {.kind = Wipe::Kind::Linear, .progress = static_cast<float>(std::clamp(percent, 0, 100)) / 100};
-    body_.text(atTop ? "Max" : fmt::format("{}% ( {} )", percent, numberText(needs - has)), kExperience,
-               {.size = 16, .bold = true, .outline = 2, .name = "experience"});
+    body_.image("images/layer/inven_exp_fill.png", kExperience)->wipe = {
+        .kind = Wipe::Kind::Linear,
+        .progress = static_cast<float>(std::clamp(percent, 0, 100)) / 100};
+    body_.text(atTop ? "Max" : fmt::format("{}% ( {} )", percent, numberText(needs - has)),
+               kExperience, {.size = 16, .bold = true, .outline = 2, .name = "experience"});
 }
 
 void HeroPanel::addSlots(const Hero& hero) {
@@ -97,7 +109,9 @@ void HeroPanel::addWorn(const Hero& hero) {
         if (!at || item.item_inven_type != InventoryTab::Equipment) {
             continue;
         }
-        const Canvas tile = showItem(body_, item, *at - kItemTileCenter, {.newBadge = false, .name = fmt::format("worn_{}", codeOf(item.item_put_type))});
+        const Canvas tile = showItem(
+            body_, item, *at - kItemTileCenter,
+            {.newBadge = false, .name = fmt::format("worn_{}", codeOf(item.item_put_type))});
         body_.button(tile, [this, item] { options_.onItem(item); }, {.bounce = false});
         if (std::exchange(first, false)) {
             game_.tutorial.getTarget("Icon_EquipWeapon", tile);
@@ -107,7 +121,13 @@ void HeroPanel::addWorn(const Hero& hero) {
 
 void HeroPanel::flashSlot(EquipSlot slot) {
     if (const auto at = placeOf(slot)) {
-        playFlash(canvas(), *at, {.time = 50, .delay = 180, .ease = Ease::Linear, .toScale = 0.8F, .fromAlpha = 0.7F, .toAlpha = 0.1F});
+        playFlash(canvas(), *at,
+                  {.time = 50,
+                   .delay = 180,
+                   .ease = Ease::Linear,
+                   .toScale = 0.8F,
+                   .fromAlpha = 0.7F,
+                   .toAlpha = 0.1F});
     }
 }
 
@@ -115,11 +135,20 @@ void HeroPanel::playChanges(const std::vector<StatChange>& changes) {
     changes_->removeChildren();
     Millis start = 0;
     for (const StatChange& change : changes) {
-        const auto line = changes_.text(change.text, {}, {.size = 26, .bold = true, .fill = change.gain ? palette::kGreen : palette::kRed, .maxWidth = kNameWidth, .outline = 3});
+        const auto line = changes_.text(change.text, {},
+                                        {.size = 26,
+                                         .bold = true,
+                                         .fill = change.gain ? palette::kGreen : palette::kRed,
+                                         .maxWidth = kNameWidth,
+                                         .outline = 3});
         line->alpha = 0;
-        scope().tween(line, {.y = -kLineRise, .time = kLineRiseTime, .delay = start, .onStart = [line] { line->alpha = 1; }});
+        scope().tween(line,
+                      {.y = -kLineRise, .time = kLineRiseTime, .delay = start, .onStart = [line] {
+                           line->alpha = 1;
+                       }});
         start += kLineInterval;
-        scope().tween(line, {.alpha = 0, .time = kLineFadeTime, .delay = start, .removeAtEnd = true});
+        scope().tween(line,
+                      {.alpha = 0, .time = kLineFadeTime, .delay = start, .removeAtEnd = true});
     }
 }
 

@@ -1,4 +1,5 @@
-// The selected hero of the inventory: its figure among its equipment slots, its name and experience.
+// The selected hero of the inventory: its figure among its equipment slots, its name and
+// experience.
 #pragma once
 
 #include "data/player/heroes.h"

@@ -35,13 +35,20 @@ std::vector<Hero> listedHeroes(Game& game) {
 }  // namespace
 
 InventoryPage::InventoryPage(Game& game, const route::Inventory2& route)
-    : Page(game), start_(route.itemUp.value_or(route::InventoryPlace{})), actions_(game, scope(), *this) {}
+    : Page(game),
+      start_(route.itemUp.value_or(route::InventoryPlace{})),
+      actions_(game, scope(), *this) {}
 
 void InventoryPage::create() {
     game_.topBar.topView(true);
-    const Canvas window = addWindow({.titleImage = "images/menu/title_inventory.png", .help = HelpTopic::Inventory, .onClose = [this] { close(); }, .dim = 0.5F});
-    heroPanel_ = window->add<HeroPanel>(game_, kHeroPanel, HeroPanelOptions{
-        .onHeroInfo = [this] { openHeroInfo(); }, .onItem = [this](const Item& item) { openDetail(item); }});
+    const Canvas window = addWindow({.titleImage = "images/menu/title_inventory.png",
+                                     .help = HelpTopic::Inventory,
+                                     .onClose = [this] { close(); },
+                                     .dim = 0.5F});
+    heroPanel_ = window->add<HeroPanel>(
+        game_, kHeroPanel,
+        HeroPanelOptions{.onHeroInfo = [this] { openHeroInfo(); },
+                         .onItem = [this](const Item& item) { openDetail(item); }});
     addHeroList(window);
     bag_ = window->add<BagPanel>(game_, scope(), [this](const Item& item) {
         openDetail(item);
@@ -61,23 +68,30 @@ void InventoryPage::exit() {
 }
 
 void InventoryPage::addHeroList(const Canvas& window) {
-    heroList_ = window->add<HeroList>(game_, HeroListOptions{
-        .area = kHeroList, .pitch = kHeroPitch, .tolerance = Size{10, 10}, .onSelect = [this](const Hero& hero) { heroTapped(hero); }});
+    heroList_ = window->add<HeroList>(
+        game_, HeroListOptions{.area = kHeroList,
+                               .pitch = kHeroPitch,
+                               .tolerance = Size{10, 10},
+                               .onSelect = [this](const Hero& hero) { heroTapped(hero); }});
     std::vector<Hero> heroes = listedHeroes(game_);
     if (heroes.empty()) {
         return;
     }
-    const int selected = heroes[std::clamp<int>(start_.charNum, 1, std::ssize(heroes)) - 1].unit_idx;
+    const int selected =
+        heroes[std::clamp<int>(start_.charNum, 1, std::ssize(heroes)) - 1].unit_idx;
     heroList_->show(std::move(heroes), selected);
     heroList_->list()->view()->scrollTo(start_.position, kHeroScrollTime);
 }
 
 void InventoryPage::addLevelPicker(const Canvas& window) {
-    window->add<LevelPicker>(game_, kLevelPicker, [this](int level) { api::setHeroLevel(game_, scope(), shownHero_, level); });
+    window->add<LevelPicker>(game_, kLevelPicker, [this](int level) {
+        api::setHeroLevel(game_, scope(), shownHero_, level);
+    });
 }
 
 route::InventoryPlace InventoryPage::place() const {
-    return {.position = std::min(heroList_->list()->offset(), 0.0F), .charNum = heroList_->selectedIndex() + 1};
+    return {.position = std::min(heroList_->list()->offset(), 0.0F),
+            .charNum = heroList_->selectedIndex() + 1};
 }
 
 void InventoryPage::heroTapped(const Hero& tapped) {

@@ -23,7 +23,9 @@ private:
     void closeHeroInfo() override { heroInfo_.remove(); }
     void refresh() override;
     void flashSlot(EquipSlot slot) override { heroPanel_->flashSlot(slot); }
-    void playChanges(const std::vector<StatChange>& changes) override { heroPanel_->playChanges(changes); }
+    void playChanges(const std::vector<StatChange>& changes) override {
+        heroPanel_->playChanges(changes);
+    }
 
     void addHeroList(const Canvas& window);
     void addLevelPicker(const Canvas& window);

@@ -1,8 +1,8 @@
 // What the item details and their actions need of the inventory around them.
 #pragma once
 
-#include "items/inventory/stat_changes.h"
 #include "data/codes.h"
+#include "items/inventory/stat_changes.h"
 #include "shell/routes/items.h"
 
 namespace brimhold {

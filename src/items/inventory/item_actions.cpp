@@ -32,7 +32,8 @@ constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
 // In the order of SaleWarning.
-constexpr TextId kSaleWarnings[] = {label::kSelectItem, label::kRareGradeItem, label::kUpgradeItem, label::kJewelItem};
+constexpr TextId kSaleWarnings[] = {label::kSelectItem, label::kRareGradeItem, label::kUpgradeItem,
+                                    label::kJewelItem};
 
 }  // namespace
 
@@ -43,7 +44,8 @@ void ItemActions::equip(const Item& item) {
         return;
     }
     if (const Wearable verdict = wearable(item, *hero); verdict != Wearable::Yes) {
-        game_.popups.notice(verdict == Wearable::WrongJob ? label::kNoWearJob : label::kNotEnoughLevel);
+        game_.popups.notice(verdict == Wearable::WrongJob ? label::kNoWearJob
+                                                          : label::kNotEnoughLevel);
         return;
     }
     const std::optional<Item> stored = game_.data.items.find(item.idx);
@@ -83,7 +85,8 @@ void ItemActions::enhance(const Item& item) {
         game_.popups.notice(label::kMaxUpgrade);
         return;
     }
-    game_.navigation.openOverlay(route::ItemUpgrade{.item = item.idx, .itemUp = screen_.place()}, slideUp(kSlowSlide));
+    game_.navigation.openOverlay(route::ItemUpgrade{.item = item.idx, .itemUp = screen_.place()},
+                                 slideUp(kSlowSlide));
 }
 
 void ItemActions::dismantle(const Item& item) {
@@ -91,14 +94,16 @@ void ItemActions::dismantle(const Item& item) {
         game_.popups.notice(label::kNoDecomposition);
         return;
     }
-    game_.navigation.openOverlay(route::ItemDismantle{.item = item.idx, .itemUp = screen_.place()}, slideUp(kQuickSlide));
+    game_.navigation.openOverlay(route::ItemDismantle{.item = item.idx, .itemUp = screen_.place()},
+                                 slideUp(kQuickSlide));
 }
 
 void ItemActions::sellOne(const Item& item) {
     closeWindows();
     const Texts& texts = game_.texts;
     const SaleWarning warning = saleWarning(game_.data.items.find(item.idx).value_or(item));
-    const Lines question{texts(kSaleWarnings[codeOf(warning)]), texts(label::kItemSell), texts(label::kItemPrice, numberFormat(item.item_price))};
+    const Lines question{texts(kSaleWarnings[codeOf(warning)]), texts(label::kItemSell),
+                         texts(label::kItemPrice, numberFormat(item.item_price))};
     game_.popups.confirm(scope_, question, [this, idx = item.idx] {
         sellItems(game_, scope_, {{idx, 1}}, [this, idx] { afterSale(idx); });
     });
@@ -106,7 +111,8 @@ void ItemActions::sellOne(const Item& item) {
 
 void ItemActions::sellFromStack(const Item& item) {
     closeWindows();
-    etcItemSell(game_.layers.rootPopupLayer, scope_, item, [this, idx = item.idx] { afterSale(idx); });
+    etcItemSell(game_.layers.rootPopupLayer, scope_, item,
+                [this, idx = item.idx] { afterSale(idx); });
 }
 
 void ItemActions::afterSale(int idx) {
@@ -130,10 +136,16 @@ void ItemActions::inspectJewel(const Socket& socket, const Item& jewel) {
     const int gold = row != nullptr ? row->j_clear : 0;
     const auto askToRemove = [this, socket, idx = jewel.idx, gold] {
         const Texts& texts = game_.texts;
-        const Lines question{texts(label::kJewelTakeOff), fmt::format("{}{}{}", texts(label::kTakeOffPrice), gold, texts(label::kTakeOffGold))};
-        game_.popups.confirm(scope_, question, [this, socket, idx, gold] { removeJewel(socket, idx, gold); });
+        const Lines question{
+            texts(label::kJewelTakeOff),
+            fmt::format("{}{}{}", texts(label::kTakeOffPrice), gold, texts(label::kTakeOffGold))};
+        game_.popups.confirm(scope_, question,
+                             [this, socket, idx, gold] { removeJewel(socket, idx, gold); });
     };
-    openJewelPopup(game_, {.jewel = jewel, .removalGold = gold, .onEnhance = [this, jewel] { enhanceJewel(jewel); }, .onRemove = askToRemove});
+    openJewelPopup(game_, {.jewel = jewel,
+                           .removalGold = gold,
+                           .onEnhance = [this, jewel] { enhanceJewel(jewel); },
+                           .onRemove = askToRemove});
 }
 
 void ItemActions::removeJewel(const Socket& socket, int jewelIdx, int gold) {
@@ -159,7 +171,9 @@ void ItemActions::showMaterial(int id) {
 void ItemActions::composeStones(const Item& stone) {
     const std::int64_t missing = kStonesToCompose - piecesOf(bagItems(game_.data.items), stone.id);
     if (missing > 0) {
-        offerShop(game_, scope_, ShopTab::Stones, Lines{game_.texts(label::kNotEnoughStones, missing), game_.texts(text::inquiry::kGoMarket)});
+        offerShop(game_, scope_, ShopTab::Stones,
+                  Lines{game_.texts(label::kNotEnoughStones, missing),
+                        game_.texts(text::inquiry::kGoMarket)});
     } else if (hasBagRoom()) {
         api::composeStones(game_, scope_, stone.id, [this](const BagReply& reply) {
             screen_.refresh();
@@ -171,7 +185,8 @@ void ItemActions::composeStones(const Item& stone) {
 
 void ItemActions::exchange(const Item& item) {
     screen_.closeDetail();
-    const Lines question{item.name + " " + game_.texts(label::kEtcConfirmArr[0], item.item_num), game_.texts(label::kEtcConfirmArr[1], item.item_num)};
+    const Lines question{item.name + " " + game_.texts(label::kEtcConfirmArr[0], item.item_num),
+                         game_.texts(label::kEtcConfirmArr[1], item.item_num)};
     game_.popups.confirm(scope_, question, [this, idx = item.idx] {
         api::exchangeItem(game_, scope_, idx, [this](const BagReply& reply) {
             screen_.refresh();

@@ -10,7 +10,8 @@ namespace brimhold::items {
 
 class ItemActions {
 public:
-    ItemActions(Game& game, Scope& scope, InventoryScreen& screen) : game_(game), scope_(scope), screen_(screen) {}
+    ItemActions(Game& game, Scope& scope, InventoryScreen& screen)
+        : game_(game), scope_(scope), screen_(screen) {}
 
     void equip(const Item& item);
     void unequip(const Item& item);

@@ -12,14 +12,16 @@ constexpr float kScale = 0.55F;
 
 }  // namespace
 
-LevelPicker::LevelPicker(Game& game, Point at, std::function<void(int)> onApply) : Widget(game, at) {
+LevelPicker::LevelPicker(Game& game, Point at, std::function<void(int)> onApply)
+    : Widget(game, at) {
     name = "level_picker";
     setScale(kScale);
     shown_ = canvas().text(level_, {}, {.size = 30, .bold = true});
     float x = 0;
     const auto addButton = [&](const std::string& text, Action action) {
         x += kPitch;
-        canvas().labelledButton({.face = "button_75x43_green", .text = text}, {x, 0}, std::move(action));
+        canvas().labelledButton({.face = "button_75x43_green", .text = text}, {x, 0},
+                                std::move(action));
     };
     for (const int step : kSteps) {
         addButton(fmt::format("{:+}", step), [this, step] { setLevel(level_ + step); });

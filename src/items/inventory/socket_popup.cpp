@@ -34,7 +34,9 @@ constexpr float kButtonPitch = 150;
 class SocketPopup : public Modal {
 public:
     SocketPopup(Game& game, const Socket& socket, Action onSet)
-        : Modal(game, {.frame = "images/layer/inven_jewel_info.png", .dim = 0.5F, .name = "socket_popup"}),
+        : Modal(
+              game,
+              {.frame = "images/layer/inven_jewel_info.png", .dim = 0.5F, .name = "socket_popup"}),
           socket_(socket),
           onSet_(std::move(onSet)),
           bag_(bagItems(game.data.items)) {
@@ -45,38 +47,59 @@ public:
     }
 
 private:
-    static Point tabPlace(SocketShape shape) { return kFirstTab + kTabStep * static_cast<float>(codeOf(shape)); }
+    static Point tabPlace(SocketShape shape) {
+        return kFirstTab + kTabStep * static_cast<float>(codeOf(shape));
+    }
 
     void addTabs() {
         using enum SocketShape;
         for (const SocketShape shape : {None, Star, Rectangle, Triangle, Circle}) {
             const Canvas tab = window().group(tabPlace(shape));
-            tab.image(shape == None ? "images/button/jewel_tab_all.png" : "images/button/jewel_tab.png");
+            tab.image(shape == None ? "images/button/jewel_tab_all.png"
+                                    : "images/button/jewel_tab.png");
             if (shape != None) {
                 tab.image(socketFrame(shape), kShapeShift);
             }
-            window().button(tab, [this, shape] { selectTab(shape); }, {.sound = Click::Tap, .name = fmt::format("shape_{}", codeOf(shape))});
+            window().button(tab, [this, shape] { selectTab(shape); },
+                            {.sound = Click::Tap, .name = fmt::format("shape_{}", codeOf(shape))});
         }
         tabFrame_ = window().image("images/icon/frame_jewel.png");
     }
 
     void addList() {
-        window().image("images/layer/inven_bag_well.png", kList.center(), {.size = kList.grown(kWellMargin).size()});
+        window().image("images/layer/inven_bag_well.png", kList.center(),
+                       {.size = kList.grown(kWellMargin).size()});
         const auto markChosen = [this](const Canvas& marks, const Item& jewel, int) {
             if (chosen_ && chosen_->idx == jewel.idx) {
                 marks.image("images/icon/frame_select.png", {}, {.scale = kChoiceScale});
             }
         };
-        grid_ = window()->add<ItemGrid>(game_, ItemGridOptions{.area = kList, .pitch = {104, 102}, .onTap = [this](const Item& jewel) { choose(jewel); }, .decorate = markChosen, .name = "jewel_grid"});
-        effect_ = window().text("", kEffect, {.size = 22, .bold = true, .fill = palette::kGold, .maxWidth = kList.width(), .name = "jewel_effect"});
+        grid_ = window()->add<ItemGrid>(
+            game_, ItemGridOptions{.area = kList,
+                                   .pitch = {104, 102},
+                                   .onTap = [this](const Item& jewel) { choose(jewel); },
+                                   .decorate = markChosen,
+                                   .name = "jewel_grid"});
+        effect_ = window().text("", kEffect,
+                                {.size = 22,
+                                 .bold = true,
+                                 .fill = palette::kGold,
+                                 .maxWidth = kList.width(),
+                                 .name = "jewel_effect"});
     }
 
     void addButtons() {
         const Canvas view = window();
-        view.labelledButton({.text = label::kBtnWear, .size = 20}, {-kButtonPitch, kButtonsY}, [this] { setJewel(); }, {.sound = Click::Equip, .name = "set_jewel"});
-        view.labelledButton({.face = "button_127x43_yellow", .text = label::kBtnShop, .size = 20}, {0, kButtonsY}, [this] { openShop(game_, ShopTab::Stones); }, {.name = "shop"});
-        view.labelledButton({.face = "button_127x43_orange", .text = label::kBtnCancel, .size = 20}, {kButtonPitch, kButtonsY}, closer(), {.sound = Click::Out, .name = "cancel"});
-        view.imageButton("images/icon/button_info.png", kHelp, [this] { helpInfofcn(game_, HelpTopic::JewelSockets); });
+        view.labelledButton({.text = label::kBtnWear, .size = 20}, {-kButtonPitch, kButtonsY},
+                            [this] { setJewel(); }, {.sound = Click::Equip, .name = "set_jewel"});
+        view.labelledButton({.face = "button_127x43_yellow", .text = label::kBtnShop, .size = 20},
+                            {0, kButtonsY}, [this] { openShop(game_, ShopTab::Stones); },
+                            {.name = "shop"});
+        view.labelledButton({.face = "button_127x43_orange", .text = label::kBtnCancel, .size = 20},
+                            {kButtonPitch, kButtonsY}, closer(),
+                            {.sound = Click::Out, .name = "cancel"});
+        view.imageButton("images/icon/button_info.png", kHelp,
+                         [this] { helpInfofcn(game_, HelpTopic::JewelSockets); });
     }
 
     void selectTab(SocketShape shape) {

@@ -16,10 +16,12 @@ StatChange change(const std::string& stat, bool gain, const std::string& amount)
 
 }  // namespace
 
-std::vector<StatChange> statChanges(const PlayerData& data, const Texts& texts, const Item* putOn, const Item* takenOff) {
+std::vector<StatChange> statChanges(const PlayerData& data, const Texts& texts, const Item* putOn,
+                                    const Item* takenOff) {
     std::vector<StatChange> changes;
     if (putOn != nullptr && takenOff != nullptr) {
-        for (const StatLine& line : compare2(rawItemOption(data, texts, *putOn), rawItemOption(data, texts, *takenOff))) {
+        for (const StatLine& line :
+             compare2(rawItemOption(data, texts, *putOn), rawItemOption(data, texts, *takenOff))) {
             changes.push_back(change(line.s_name, line.stat > 0, numberText(std::abs(line.stat))));
         }
     } else if (const Item* item = putOn != nullptr ? putOn : takenOff) {

@@ -20,6 +20,7 @@ struct StatChange {
 };
 
 // One of the two items may be null.
-std::vector<StatChange> statChanges(const PlayerData& data, const Texts& texts, const Item* putOn, const Item* takenOff);
+std::vector<StatChange> statChanges(const PlayerData& data, const Texts& texts, const Item* putOn,
+                                    const Item* takenOff);
 
 }  // namespace brimhold::items

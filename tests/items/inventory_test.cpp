@@ -1,0 +1,225 @@
+#include "texts/inventory.h"
+#include "core/text.h"
+#include "shell/env.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/items.h"
+#include "shell/tutorial/tutorial.h"
+#include "tests/items/bag_test.h"
+
+namespace brimhold::items {
+namespace {
+
+namespace label = text::inventory;
+using standin::Context;
+using standin::giveItems;
+using testing::HasSubstr;
+
+constexpr int kWornDagger = 1;
+constexpr int kWornSword = 2;
+constexpr int kRoyalSword = 268;
+constexpr int kCharcoal = 310;
+constexpr int kStone = standin::kFirstEvolutionStone;
+constexpr auto kWear = "/game/item/wearItemCheck_new";
+constexpr auto kSell = "/game/item/item_sell_new";
+
+class InventoryTest : public BagTest {
+protected:
+    void openWithBag(const std::function<void(Context&)>& fill) {
+        loginWithBag(fill);
+        driver().open("inventory2");
+        driver().tap(fmt::format("hero_{}", warrior().unit_idx));
+    }
+
+    Hero warrior() { return game().data.heroes.findKind(1).value(); }
+    Item weapon() {
+        const std::vector<Item> worn = items().wornBy(warrior().unit_idx);
+        return worn.at(std::ranges::find(worn, EquipSlot::Weapon, &Item::item_put_type) -
+                       worn.begin());
+    }
+};
+
+TEST_F(InventoryTest, SwapsAndRemovesEquipment) {
+    openWithBag([](Context& c) {
+        for (const int id : {kWornDagger, kRoyalSword, kWornSword}) {
+            giveItems(c, id, 1, 1);
+        }
+    });
+    tapItem(kWornDagger);
+    EXPECT_FALSE(driver().showsNode("worn_card"));
+    driver().tap("equip");
+    answer(label::kNoWearJob);
+    tapItem(kRoyalSword);
+    driver().tap("equip");
+    answer(label::kNotEnoughLevel);
+
+    const Item old = weapon();
+    server().spoil(kWear, standin::Spoil::Refuse);
+    tapItem(kWornSword);
+    EXPECT_TRUE(driver().showsNode("worn_card"));
+    driver().tap("equip");
+    answer("");
+    EXPECT_EQ(weapon(), old);
+
+    tapItem(kWornSword);
+    driver().tap("equip");
+    driver().waitText("Attack - ");
+    EXPECT_THAT(urldecode(server().lastRequest(kWear)),
+                HasSubstr(fmt::format(R"("unitWear":[{}])", old.idx)));
+    EXPECT_EQ(weapon().id, kWornSword);
+
+    play("tap worn_1\ntap unequip\nwait no node worn_1");
+    EXPECT_FALSE(driver().showsNode("details"));
+    tapItem(kWornSword);
+    driver().tap("equip");
+    driver().waitText("Attack + ");
+    EXPECT_THAT(urldecode(server().lastRequest(kWear)), HasSubstr(R"("unitWear":[])"));
+    expectStoreAgreesWithServer();
+}
+
+TEST_F(InventoryTest, AnOverfullBagShowsAllAndTakesNoMoreUntilItIsExtended) {
+    openWithBag([](Context& c) {
+        c.account.p_inventory = 16;
+        c.account.ruby = 5;
+        giveItems(c, kWornDagger, 17, 1);
+    });
+    EXPECT_EQ(driver().textOf("bag_count"), "17 / 16");
+    play("tap jewel_btn\ntap worn_1\ntap unequip");
+    answer(label::kBagFull);
+    play("back\ntap allitem_btn\nwait 500\ndrag 700 520 700 160\nwait 500");
+    EXPECT_TRUE(driver().canTap(fmt::format("item_{}", items().loose().back().idx)));
+
+    driver().tap("inven_lock");
+    answer(game().texts(label::kAddInven, 5));
+    EXPECT_EQ(driver().textOf("bag_count"), "17 / 20");
+    driver().tap("inven_lock");
+    answer(game().texts(label::kAddInven, 10));
+    answer(label::kNotEnoughRubyArr[0], "button_cancel");
+    expectStoreAgreesWithServer();
+
+    play("back\nwait page base");
+    EXPECT_LT(game().env.invenTab.catScroll, -100);
+}
+
+TEST_F(InventoryTest, SellsOneSomeAndMany) {
+    openWithBag([](Context& c) {
+        giveItems(c, kWornDagger, 1, 3);
+        giveItems(c, kWornSword, 1, 1);
+        giveItems(c, kCharcoal, 5);
+    });
+    tapItem(kWornDagger);
+    driver().tap("sell");
+    answer(label::kRareGradeItem);
+    tapItem(kCharcoal);
+    play("tap sell\ntap stack_sale/sell");
+    driver().settle();
+    EXPECT_EQ(inBag(kCharcoal).item_num, 4);
+    play("tap worn_1\ntap sell");
+    answer(label::kJewelItem);
+    EXPECT_FALSE(driver().showsNode("worn_1"));
+
+    play("tap select_sale\ntap sell_selected");
+    answer(label::kNoSelectItem);
+    for (const int id : {kWornSword, kCharcoal, kWornSword}) {
+        tapItem(id);
+    }
+    server().spoil(kSell, standin::Spoil::Refuse);
+    play("tap sell_selected\nwait text \"You get 80 gold\"\ntap button_ok");
+    answer("");
+    play("tap sell_selected\ntap button_ok\nwait node select_sale");
+    EXPECT_EQ(driver().textOf("bag_count"), "1 / 150");
+    expectStoreAgreesWithServer();
+}
+
+TEST_F(InventoryTest, TakesAJewelOutForGoldAndSetsAnother) {
+    int otherShape = 0;
+    openWithBag([&](Context& c) {
+        c.account.gold = 8000;
+        otherShape = standin::jewelId(c.tables, JewelStat::Defence, 1);
+        giveItems(c, otherShape, 1);
+        giveItems(c, standin::jewelId(c.tables, JewelStat::Attack, 1), 3);
+    });
+    const int jewel = items().find(weapon().j_list[0])->id;
+    play("tap worn_1\ntap socket_1\ntap remove_jewel");
+    answer(label::kJewelTakeOff);
+    EXPECT_EQ(weapon().j_list[0], 0);
+    EXPECT_EQ(personal().p_gold, 0);
+    expectStoreAgreesWithServer();
+
+    play("tap worn_1\ntap socket_1\ntap shape_4\ntap set_jewel");
+    answer(label::kNotSelectJewel);
+    driver().tap("shape_0");
+    tapItem(otherShape);
+    driver().tap("set_jewel");
+    answer(label::kNotSameJewelSlot);
+    play("tap shape_1\ntap set_jewel\nwait no node details");
+    EXPECT_EQ(items().find(weapon().j_list[0])->id, jewel) << "the best jewel is chosen first";
+    expectStoreAgreesWithServer();
+
+    play("tap worn_1\ntap socket_1\ntap remove_jewel");
+    answer(label::kJewelTakeOff);
+    answer(label::kNotEnoughGold);
+}
+
+TEST_F(InventoryTest, ComposesStonesAndOpensLuckyBags) {
+    openWithBag([](Context& c) {
+        giveItems(c, kStone, 19);
+        giveItems(c, standin::kLuckyBag, 3);
+    });
+    tapItem(kStone);
+    driver().tap("compose");
+    answer("Blue Evolution Stone");
+    tapItem(kStone);
+    driver().tap("compose");
+    answer(game().texts(label::kNotEnoughStones, 1), "button_cancel");
+    driver().tap("ok");
+
+    tapItem(standin::kLuckyBag);
+    driver().tap("exchange");
+    answer("Lucky Bag x 3");
+    answer("You found");
+    EXPECT_EQ(items().bagCount(), 2);
+    expectStoreAgreesWithServer();
+}
+
+TEST_F(InventoryTest, ReturnsToTheHeroThatItLeftAndClearsNewMarksOnlyByItsButton) {
+    login();
+    Item fresh = items().loose().front();
+    fresh.isnew = true;
+    items().update(fresh);
+    game().navigation.openOverlay(route::Inventory2{route::InventoryPlace{-214, 5}}, slideUp(150));
+    play("wait page inventory2\nwait 600\ntap hero_info\nback\nwait no node hero_detail");
+    EXPECT_THAT(driver().textOf("hero_name"), HasSubstr("Lv.56"));
+    play("back\nwait page base");
+    EXPECT_TRUE(items().anyNewInBag());
+    play("open inventory2\ntap button_close\nwait page base");
+    EXPECT_FALSE(items().anyNewInBag());
+}
+
+TEST_F(InventoryTest, TheTutorialLeadsThroughEquippingAndTheForge) {
+    start({.account = standin::AccountKind::New});
+    server().withAccount([](Context& c) {
+        c.account.p_username = "Tester";
+        c.account.p_tutorial = 6;
+    });
+    login();
+    // Where the guide forces a tap, the player taps what it points at; elsewhere any tap will do.
+    for (int tap = 0; tap < 40 && game().tutorial.tutoIng() < 10; ++tap) {
+        driver().wait(1000);
+        for (const char* target :
+             {"Icon_Inventory", "Smithy", "Icon_InvenSlot01", "Icon_Equip", "close_button"}) {
+            if (const auto places = game().tutorial.findTarget(target); !places.empty()) {
+                driver().tapAt(places.front());
+                driver().wait(600);
+            }
+        }
+        if (driver().page() == "forgeSetting") {
+            EXPECT_EQ(game().tutorial.findTarget("Icon_make").size(), 1);
+            driver().tapAt(kContentCenter);
+        }
+    }
+    EXPECT_GE(game().tutorial.tutoIng(), 10);
+    EXPECT_EQ(weapon().id, kWornSword);
+}
+
+}  // namespace
+}  // namespace brimhold::items
