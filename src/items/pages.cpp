@@ -1,13 +1,13 @@
 #include "items/pages.h"
 
+#include "items/collection/collection_page.h"
+#include "items/crafting/crafting_page.h"
 #include "items/dismantle/dismantle_page.h"
 #include "items/draw/draw_page.h"
 #include "items/enhance/enhance_page.h"
-#include "items/jewels/jewel_page.h"
-#include "items/collection/collection_page.h"
-#include "items/crafting/crafting_page.h"
 #include "items/hub/forge_page.h"
 #include "items/inventory/inventory_page.h"
+#include "items/jewels/jewel_page.h"
 #include "shell/navigation/page_table.h"
 #include "shell/routes/items.h"
 

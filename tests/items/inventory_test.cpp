@@ -123,9 +123,9 @@ TEST_F(InventoryTest, SellsOneSomeAndMany) {
         tapItem(id);
     }
     server().spoil(kSell, standin::Spoil::Refuse);
-    play("tap sell_selected\nwait text \"You get 80 gold\"\ntap button_ok");
+    play("tap sell_selected\nwait text \"You get 80 gold\"\ntap bulk_sale/sell");
     answer("");
-    play("tap sell_selected\ntap button_ok\nwait node select_sale");
+    play("tap sell_selected\ntap bulk_sale/sell\nwait node select_sale");
     EXPECT_EQ(driver().textOf("bag_count"), "1 / 150");
     expectStoreAgreesWithServer();
 }

@@ -16,7 +16,6 @@
 #include "shell/routes/social.h"
 #include "shell/sound/sound.h"
 #include "shell/top_bar/server_clock.h"
-#include "shell/tutorial/tutorial.h"
 
 namespace brimhold::home {
 namespace {
@@ -97,7 +96,6 @@ void BottomMenu::addIcons() {
     freegachaNew_ = addMark(store, "freegachaNew");
     achNew_ = addMark(achievements, "achNew");
     dayNew_ = addMark(missions, "dayNew");
-    game_.tutorial.getTarget("Icon_Inventory", inventory);
 }
 
 void BottomMenu::addFriends() {

@@ -109,8 +109,11 @@ void HomePage::showNotices() {
     canvas()->add<Notices>(game_, afterwards)->start();
 }
 
+// Opening an overlay drops all targets, so they are named anew when it has closed.
 void HomePage::tutorialTargets() {
     Tutorial& tutorial = game_.tutorial;
+    town_->tutorialTargets();
+    tutorial.getTarget("Icon_Inventory", menu_->find("inventory"));
     tutorial.getTarget("ActivePower", game_.topBar.apPlace());
     tutorial.getTarget("BattlePower", game_.topBar.bpPlace());
     tutorial.getTarget("Icon_Dungeon", adventures_->mapPlace());

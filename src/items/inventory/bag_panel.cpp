@@ -8,9 +8,12 @@
 #include "data/player_data.h"
 #include "items/inventory/api.h"
 #include "items/inventory/bag_rules.h"
+#include "items/workbench/bulk_sale.h"
+#include "items/workbench/stock.h"
 #include "shell/analytics.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/layers.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/inventory.h"
@@ -30,13 +33,6 @@ constexpr Point kLeftButton{716, 584};
 constexpr Point kRightButton{860, 584};
 constexpr float kSaleMarkScale = 0.9F;
 constexpr Millis kScrollTime = 400;
-
-// From the middle of the sale popup.
-constexpr Point kSaleQuestion{0, -56};
-constexpr Point kSalePrice{0, -6};
-constexpr float kSaleTextWidth = 500;
-constexpr Point kSaleOk{-85, 92};
-constexpr Point kSaleCancel{85, 92};
 
 constexpr int kSortedOrder = 2;  // Of InvenTab::cat.
 constexpr int kSwordKind = 2;
@@ -88,9 +84,8 @@ void BagPanel::leave() {
 void BagPanel::refresh() {
     bag_ = bagItems(game_.data.items);
     // What has left the bag or changed since it was picked must not be sold unseen.
-    std::erase_if(forSale_, [this](const auto& picked) {
-        return std::ranges::count(bag_, picked.second) == 0;
-    });
+    std::erase_if(forSale_,
+                  [this](const Item& picked) { return std::ranges::count(bag_, picked) == 0; });
     draw();
 }
 
@@ -134,7 +129,7 @@ void BagPanel::decorate(const Canvas& marks, const Item& item, int index) {
         wearable(item, *wearer_) != Wearable::Yes) {
         marks.image("images/icon/item_wear_x.png", {}, {.alpha = 0.5F});
     }
-    if (forSale_.contains(item.idx)) {
+    if (std::ranges::count(forSale_, item.idx, &Item::idx) > 0) {
         marks.image("images/icon/frame_item.png", {}, {.scale = kSaleMarkScale});
     }
     if (index == 0 && item.item_kind_type == kSwordKind) {
@@ -178,8 +173,8 @@ void BagPanel::tapped(const Item& item) {
         onOpen_(item);
         return;
     }
-    if (forSale_.erase(item.idx) == 0) {
-        forSale_.emplace(item.idx, item);
+    if (std::erase(forSale_, item) == 0) {
+        forSale_.push_back(item);
     }
     grid_->redecorate();
 }
@@ -205,35 +200,23 @@ void BagPanel::setSelling(bool selling) {
 }
 
 void BagPanel::askToSell() {
-    double total = 0;
-    for (const auto& [idx, item] : forSale_) {
-        total += static_cast<double>(item.item_price) * item.item_num;
-    }
+    const std::int64_t total = saleTotal(forSale_);
     if (total <= 0) {
         game_.popups.notice(label::kNoSelectItem);
         return;
     }
-    const auto popup =
-        openModal(game_, {.frame = "images/layer/win_popup.png", .name = "sale_popup"});
-    const Canvas window = popup->window();
-    window.text(label::kSellConfirm, kSaleQuestion,
-                {.size = 24, .fill = palette::kCream, .maxWidth = kSaleTextWidth});
-    window.text(game_.texts(label::kItemPrice, numberFormat(total)), kSalePrice,
-                {.size = 24, .bold = true, .fill = palette::kGold, .maxWidth = kSaleTextWidth});
-    window.imageButton("images/button/button_ok.png", kSaleOk, [this, popup] {
-        popup->close();
-        sell();
-    });
-    window.imageButton("images/button/button_cancel.png", kSaleCancel, popup->closer(),
-                       {.sound = Click::Out});
+    askBulkSale(game_.layers.rootPopupLayer,
+                {.warning = label::kSellConfirm,
+                 .total = game_.texts(label::kItemPrice, numberFormat(std::to_string(total))),
+                 .onSell = [this] { sell(); }});
 }
 
 void BagPanel::sell() {
     std::map<int, int> counts;
     Json sold = Json::list();
-    for (const auto& [idx, item] : forSale_) {
-        counts[idx] = item.item_num;
-        sold.push(idx);
+    for (const Item& item : forSale_) {
+        counts[item.idx] = item.item_num;
+        sold.push(item.idx);
     }
     sellItems(game_, pageScope_, counts, [this, sold] {
         game_.analytics.logEvent("ITEM SELL", sold);

@@ -52,7 +52,7 @@ private:
     std::optional<Hero> wearer_;
     InventoryTab tab_ = InventoryTab::None;
     bool selling_ = false;
-    std::map<int, Item> forSale_;  // By idx.
+    std::vector<Item> forSale_;
 };
 
 }  // namespace brimhold::items

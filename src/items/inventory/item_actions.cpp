@@ -7,6 +7,7 @@
 #include "common/items/stack_sale.h"
 #include "core/text.h"
 #include "data/player_data.h"
+#include "items/enhance/rules.h"
 #include "items/inventory/bag_rules.h"
 #include "items/inventory/jewel_popup.h"
 #include "items/inventory/socket_popup.h"
@@ -26,7 +27,6 @@ namespace label = text::inventory;
 
 using Lines = std::vector<std::string>;
 
-constexpr int kHighestGrade = 15;
 constexpr int kChapterOfDragonHall = 8;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
@@ -81,7 +81,7 @@ void ItemActions::unequip(const Item& item) {
 }
 
 void ItemActions::enhance(const Item& item) {
-    if (item.upgrade >= kHighestGrade) {
+    if (item.upgrade >= kTopGrade) {
         game_.popups.notice(label::kMaxUpgrade);
         return;
     }
