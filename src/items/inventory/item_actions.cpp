@@ -125,7 +125,7 @@ void ItemActions::enhanceJewel(const Item& jewel) {
 }
 
 void ItemActions::chooseJewel(const Socket& socket) {
-    openSocketPopup(game_, socket, [this] {
+    openSocketPopup(game_, scope_, socket, [this] {
         closeWindows();
         screen_.refresh();
     });

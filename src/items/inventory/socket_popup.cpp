@@ -33,11 +33,11 @@ constexpr float kButtonPitch = 150;
 
 class SocketPopup : public Modal {
 public:
-    SocketPopup(Game& game, const Socket& socket, Action onSet)
+    SocketPopup(Game& game, Scope& pageScope, const Socket& socket, Action onSet)
         : Modal(
               game,
               {.frame = "images/layer/inven_jewel_info.png", .dim = 0.5F, .name = "socket_popup"}),
-          socket_(socket),
+          pageScope_(pageScope), socket_(socket),
           onSet_(std::move(onSet)),
           bag_(bagItems(game.data.items)) {
         addTabs();
@@ -125,13 +125,14 @@ private:
             game_.popups.notice(label::kNotSameJewelSlot);
             return;
         }
-        api::insertJewel(game_, scope(), socket_, chosen_->idx, [this] {
-            close();
-            onSet_();
+        api::insertJewel(game_, pageScope_, socket_, chosen_->idx, [closePopup = closer(), onSet = onSet_] {
+ closePopup();
+ onSet();
         });
         game_.analytics.logEvent("JEWEL INSERT", Json::object({{"type", codeOf(socket_.shape)}}));
     }
 
+    Scope& pageScope_;
     Socket socket_;
     Action onSet_;
     std::vector<Item> bag_;
@@ -143,8 +144,8 @@ private:
 
 }  // namespace
 
-void openSocketPopup(Game& game, const Socket& socket, Action onSet) {
-    openPopup<SocketPopup>(game, socket, std::move(onSet));
+void openSocketPopup(Game& game, Scope& pageScope, const Socket& socket, Action onSet) {
+    openPopup<SocketPopup>(game, pageScope, socket, std::move(onSet));
 }
 
 }  // namespace brimhold::items
