@@ -37,7 +37,8 @@ public:
         : Modal(
               game,
               {.frame = "images/layer/inven_jewel_info.png", .dim = 0.5F, .name = "socket_popup"}),
-          pageScope_(pageScope), socket_(socket),
+          pageScope_(pageScope),
+          socket_(socket),
           onSet_(std::move(onSet)),
           bag_(bagItems(game.data.items)) {
         addTabs();
@@ -125,10 +126,11 @@ private:
             game_.popups.notice(label::kNotSameJewelSlot);
             return;
         }
-        api::insertJewel(game_, pageScope_, socket_, chosen_->idx, [closePopup = closer(), onSet = onSet_] {
- closePopup();
- onSet();
-        });
+        api::insertJewel(game_, pageScope_, socket_, chosen_->idx,
+                         [closePopup = closer(), onSet = onSet_] {
+                             closePopup();
+                             onSet();
+                         });
         game_.analytics.logEvent("JEWEL INSERT", Json::object({{"type", codeOf(socket_.shape)}}));
     }
 

@@ -306,7 +306,7 @@ void ExplorationPage::offerLevelUp() {
         game_.popups.notice(words::kTopLevel);
         return;
     }
-    const std::array shortOfGold{words::kNotEnoughGold, words::kGoToShop};
+    const std::array shortOfGold{words::kNotEnoughGold, words::kGoMarket};
     if (affordOrOfferShop(game_, scope(), {Currency::Gold, level_.i_upgrade}, shortOfGold,
                           kShopSlide)) {
         levelUpPopup_ = openLevelUp(game_, level_, nextLevel_, [this] { levelUp(); });
