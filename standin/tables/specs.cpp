@@ -63,7 +63,7 @@ constexpr Spec kSpecs[] = {
     {"Tutorial",
      "t_type t_area t_chapter t_stage t_img t_img_type t_target$ t_text$ t_num t_com t_term"},
     {"DailyMission", "d_title$ d_achieve_cnt d_reward_type1 d_reward_type2 d_reward1 d_reward2"},
-    {"Shadow", "s_img$ s_x s_y s_x2 s_y2 s_w s_h"},
+    {"Shadow", "s_img$ s_x s_y s_x2 s_y2 s_w s_h bar_lift"},
     {"Evolve", "s_step item_idx num limit_lv"},
     {"Evolve_upstat",
      "s_job s_step up_s_att up_s_def up_s_hp up_s_mp up_s_cri up_s_fatal up_s_dodge up_s_acp "

@@ -18,10 +18,11 @@ using combat::Unit;
 constexpr float kRise = 50;
 constexpr Millis kRiseTime = 1000;
 constexpr Point kAboveDragon{0, -350};
-constexpr Point kExpLabel{-38, 0};
+constexpr Point kExpLabel{-30, 0};
 constexpr Point kExpFigure{8, 0};
-constexpr Point kExpBadge{-98, 0};
+constexpr Point kExpBadge{-84, 0};
 constexpr float kDigitPitch = 20;
+constexpr float kExpScale = 0.8F;
 
 Canvas addRising(CombatEngine& engine, Point from, Millis time, std::string name) {
     Canvas group = engine.layers().top.group(from, std::move(name));
@@ -42,7 +43,8 @@ void addExperience(CombatEngine& engine, Point at, const Earning& experience, Mi
         group.image("images/icon/item_50per_EXP.png", kExpBadge);
     }
     // Centred as a whole, so that a long figure stays on the screen.
-    group->x -= group->localBounds().center().x;
+    group->setScale(kExpScale);
+    group->x -= kExpScale * group->localBounds().center().x;
 }
 
 void addLevelUp(CombatEngine& engine, Point at) {

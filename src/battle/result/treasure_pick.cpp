@@ -13,6 +13,7 @@
 #include "shell/particles/particles.h"
 #include "shell/sound/sound.h"
 #include "shell/toolkit/resources.h"
+#include "shell/toolkit/sheets.h"
 #include "texts/lib_battle.h"
 
 namespace brimhold::battle {
@@ -260,7 +261,7 @@ void TreasurePick::reveal(const Chest& chest, const Treasure& reward, bool isCho
 
 void TreasurePick::addSparkles(Point at, float range, double amount) {
     newFlow(sparkles_, at,
-            {.look = {.imageSheet = game_.resources.sheet("images/icon/twinkle.png"),
+            {.look = {.imageSheet = wholePicture(game_, "images/icon/twinkle.png"),
                       .scale = {0.4, 0.4},
                       .scaleVar = 0.5F,
                       .blendMode = Blend::Add,

@@ -273,6 +273,9 @@ void BattlePage::applyAuto(bool on) {
 }
 
 void BattlePage::startFight() {
+    if (gameover) {
+        return;
+    }
     engine_->isstop(false);
     resumeFrames();
     // A late hit may have felled the last of a side while the engine stood still.

@@ -19,6 +19,7 @@ constexpr Millis kPauseBeforeBanner = 300;
 constexpr float kLaterRoundDistance = 2000;
 constexpr Millis kQuickEntranceTime = 500;
 
+constexpr Size kDefeatBoard{940, 190};
 constexpr float kSpoilPitch = 112;
 constexpr float kSpoilY = 18;
 constexpr float kWidestSpoils = 900;
@@ -109,6 +110,13 @@ void RoundsBattlePage::revive() {
 void RoundsBattlePage::showTopBar(bool show) {
     game_.topBar.topView(show);
     nameTag_->visible = !show;
+}
+
+Canvas RoundsBattlePage::showDefeat(bool stamped) {
+    showTopBar(true);
+    Canvas frame = gameEnd(front_, {.n_result = Verdict::Lose, .stamped = stamped ? &scope() : nullptr});
+    frame.image("images/layer/battle_l_bg_take.png", kRewardBoard, {.size = kDefeatBoard});
+    return frame;
 }
 
 Canvas RoundsBattlePage::showSpoils(bool stamped) {

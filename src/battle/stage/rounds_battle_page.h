@@ -6,6 +6,9 @@
 
 namespace brimhold::battle {
 
+// From the middle of the screen.
+inline constexpr float kDefeatButtonsY = -20;
+
 class RoundsBattlePage : public BattlePage {
 public:
     using BattlePage::BattlePage;
@@ -26,6 +29,8 @@ protected:
     void showTopBar(bool show);
     // The result of a win with its gold and items. `stamped` lets them land one after another.
     Canvas showSpoils(bool stamped);
+    // The result of a loss, with a board for buttons at kDefeatButtonsY.
+    Canvas showDefeat(bool stamped);
 
     std::vector<Enemy> enemies_;
     Earning gold_;

@@ -32,8 +32,8 @@ namespace words = text::battle;
 constexpr int kRevivals = 3;
 constexpr int kLastChapter = 23;
 constexpr int kBossRound = 2;
-// The tutorial's steps that lead up to its battle.
-constexpr int kStepsBeforeBattle = 3;
+// The tutorial's steps that come before its battle in any game data.
+constexpr int kEarlySteps = 3;
 
 constexpr Millis kLevelUpDelay = 1000;
 constexpr Millis kPopupDelay = 500;
@@ -45,14 +45,26 @@ constexpr Millis kQuickFade = 200;
 // From the middle of the screen.
 constexpr Point kPracticeHeader{0, -180};
 constexpr Point kPracticeOk{350, -170};
-constexpr float kLoseButtonsY = 40;
-constexpr Point kRevivalCount{-kResultButtonPitch, kLoseButtonsY + 90};
+constexpr Point kRevivalCount{-kResultButtonPitch, kDefeatButtonsY + 90};
 constexpr Size kRevivalCountSize{190, 34};
+constexpr float kRoomForSkipButton = 100;
 // The status bar, above the hero's middle.
 constexpr Point kHeroPointer{0, -90};
 
 int apCostOf(int stage) {
     return stage >= kStagesInChapter ? 2 : 1;
+}
+
+void markStepsUpToBattleDone(Guidance& guidance) {
+    std::vector<TutorialPage> pages = guidance.tutorialPages();
+    std::erase_if(pages, [](const TutorialPage& page) { return !page.t_com; });
+    const auto battle = std::ranges::find(pages, codeOf(TutorialArea::StageBattle), &TutorialPage::t_area);
+    const int last = std::max(kEarlySteps, battle == pages.end() ? 0 : battle->t_num);
+    for (const TutorialPage& page : pages) {
+        if (page.t_num <= last) {
+            guidance.markStepDone(page.t_num);
+        }
+    }
 }
 
 }  // namespace
@@ -71,11 +83,7 @@ bool StageBattlePage::readRecord(const Json& record) {
 
 // The tutorial resumes here after a restart, and must not get stuck without its battle.
 void StageBattlePage::onMissingRecord() {
-    for (const TutorialPage& page : game_.data.guidance.tutorialPages()) {
-        if (page.t_com && page.t_num <= kStepsBeforeBattle) {
-            game_.data.guidance.markStepDone(page.t_num);
-        }
-    }
+    markStepsUpToBattleDone(game_.data.guidance);
     if (isPractice()) {
         game_.navigation.movePage(route::Base{}, fade(kQuickFade));
     } else {
@@ -88,6 +96,9 @@ void StageBattlePage::setUpSides() {
     const std::string place = chapter != nullptr ? chapter->d_name : std::string();
     nameTag_ =
         addNameTag(hud_, isPractice() ? place : fmt::format("{} - {}", place, params_.stage));
+    if (isPractice()) {
+        nameTag_->x += kRoomForSkipButton;
+    }
     RoundsBattlePage::setUpSides();
 }
 
@@ -100,7 +111,7 @@ void StageBattlePage::open() {
 
 void StageBattlePage::awaitStart(Millis bannerTime, Action start) {
     Tutorial& tutorial = game_.tutorial;
-    const combat::Unit& leader = *engine().living(combat::Side::Player).front();
+    const combat::Unit& leader = **std::ranges::min_element(engine().units(), {}, &combat::Unit::num);
     tutorial.getTarget("Hero_01", leader.home + kHeroPointer);
     if (const Handle<Node> panel = hud_->find(fmt::format("panel_{}", leader.num))) {
         tutorial.getTarget("HeroSkill_01", panel);
@@ -192,8 +203,7 @@ void StageBattlePage::showWinPopup() {
 }
 
 void StageBattlePage::lose() {
-    showTopBar(true);
-    losePopup_ = gameEnd(front_, {.n_result = Verdict::Lose, .stamped = &scope()});
+    losePopup_ = showDefeat(true);
     const bool offersRevival = revivalsLeft_ > 0 && params_.r_ruby > 0;
     if (offersRevival) {
         addRevivalButton(losePopup_);
@@ -202,14 +212,14 @@ void StageBattlePage::lose() {
     addResultButton(losePopup_, scope(),
                     {.colour = "orange",
                      .label = words::kRetry,
-                     .at = {retryX, kLoseButtonsY},
+                     .at = {retryX, kDefeatButtonsY},
                      .price = Price{Currency::Ap, apCostOf(params_.stage)},
                      .popTime = 900,
                      .name = "retry"},
                     [this] { goOnWith(params_.stage); });
     addResultButton(losePopup_, scope(),
                     {.label = words::kOk,
-                     .at = {retryX + kResultButtonPitch, kLoseButtonsY},
+                     .at = {retryX + kResultButtonPitch, kDefeatButtonsY},
                      .popTime = 1000,
                      .name = "leave"},
                     [this] {
@@ -222,7 +232,7 @@ void StageBattlePage::addRevivalButton(const Canvas& frame) {
     addResultButton(frame, scope(),
                     {.colour = "red",
                      .label = words::kRevive,
-                     .at = {-kResultButtonPitch, kLoseButtonsY},
+                     .at = {-kResultButtonPitch, kDefeatButtonsY},
                      .price = Price{Currency::Ruby, params_.r_ruby},
                      .popTime = 800,
                      .name = "revive"},

@@ -26,7 +26,6 @@ constexpr int kBossFloorPeriod = 5;
 constexpr Millis kExperienceRiseTime = 500;
 constexpr Millis kResultBeat = 600;
 constexpr Millis kLeaveFade = 200;
-constexpr float kLoseButtonsY = 40;
 
 BattleSettings settingsOf(const route::HeroTopBattle& params) {
     const bool hasBoss = params.towerFloor % kBossFloorPeriod == 0;
@@ -89,8 +88,7 @@ void TowerBattlePage::lose() {
 }
 
 void TowerBattlePage::showLosePopup() {
-    showTopBar(true);
-    addButtons(gameEnd(front_, {.n_result = Verdict::Lose}), kLoseButtonsY, words::kRetry,
+    addButtons(showDefeat(false), kDefeatButtonsY, words::kRetry,
                Floor{params_.towerFloor, params_.towerFinal, params_.towerAp});
 }
 

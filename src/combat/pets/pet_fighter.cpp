@@ -107,6 +107,8 @@ void PetFighter::addFigure() {
     type_ = animation_->type();
     if (type_ == PetType::Dragon) {
         animation_->setPosition(kDragonFigure);
+        // It hovers behind the units, or it would hide the bars of the back row.
+        engine_.layers().characterBackGroup->insert(*view_);
     }
     if (side == Side::Enemy) {
         animation_->x = -animation_->x;

@@ -55,6 +55,11 @@ ShadowPlace shadowPlace(std::string_view s_img, Side side, std::span<const Shado
     return {side == Side::Player ? kPlainPlayerShadow : kPlainEnemyShadow, kShadowScale};
 }
 
+float barLift(std::string_view s_img, std::span<const ShadowSpec> table) {
+    const auto row = std::ranges::find(table, s_img, &ShadowSpec::s_img);
+    return row == table.end() ? 0 : static_cast<float>(row->bar_lift);
+}
+
 Point statusBarPlace(std::string_view s_img, StatType statType) {
     switch (statType) {
         case StatType::Ordinary:

@@ -53,7 +53,8 @@ UnitView::UnitView(CombatEngine& engine, const Fighter& fighter, double bossHp)
       breathes_(!isWorldBossImage(fighter.data.s_img)) {
     name = fmt::format("unit_{}", fighter.num);
     const CharacterPosition offsets = getCharacterPosition(fighter.data.s_img);
-    const Point barOffset{0, offsets.statbar_y};
+    const float lift = barLift(fighter.data.s_img, engine.game().data.specs.getShadows());
+    const Point barOffset{0, offsets.statbar_y - lift};
 
     swaying_ = addGroup();
     body_ = swaying_->addGroup();

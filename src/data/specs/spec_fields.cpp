@@ -75,7 +75,7 @@ void ConquerMonsterSpec::fields(Fields& f) {
 }
 
 void ShadowSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, s_img, s_x, s_y, s_x2, s_y2, s_w, s_h)
+    BRIMHOLD_EACH_FIELD(f, s_img, s_x, s_y, s_x2, s_y2, s_w, s_h, bar_lift)
 }
 
 void EvolveSpec::fields(Fields& f) {

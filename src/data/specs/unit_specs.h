@@ -94,6 +94,7 @@ struct ShadowSpec {
     double s_y2 = 0;
     double s_w = 0;
     double s_h = 0;
+    double bar_lift = 0;  ///< Raises the status bar of a tall figure. Servers may leave it out.
 
     void fields(Fields& f);
 };

@@ -3,7 +3,7 @@
 #include "engine/screen.h"
 #include "shell/build.h"
 #include "shell/particles/particles.h"
-#include "shell/toolkit/resources.h"
+#include "shell/toolkit/sheets.h"
 #include "texts/login.h"
 
 namespace brimhold::login {
@@ -50,15 +50,10 @@ TitleScreen::TitleScreen(Game& game, TitleOptions options) : Widget(game) {
     }
 }
 
-SheetRef TitleScreen::wholePicture(std::string_view path) const {
-    const Image picture(game_.resources.picture(path));
-    return Sheet::grid(picture.texture(), picture.naturalSize(), 1);
-}
-
 void TitleScreen::addWeather() {
     const Screen& screen = game_.screen;
     newFlow(canvas(), screen.center(),
-            {.look = {.imageSheet = wholePicture("images/effect/glow2_yellow.png"),
+            {.look = {.imageSheet = wholePicture(game_, "images/effect/glow2_yellow.png"),
                       .scale = {0.7, 0.7},
                       .scaleVar = 0.6F,
                       .maxAlpha = 0.45F,
@@ -72,7 +67,7 @@ void TitleScreen::addWeather() {
              .alphaVelocity = 0.02F,
              .screenClip = true});
     newFlow(canvas(), {screen.scx, screen.sh},
-            {.look = {.imageSheet = wholePicture("images/effect/ash.png"),
+            {.look = {.imageSheet = wholePicture(game_, "images/effect/ash.png"),
                       .scale = {0.45, 0.45},
                       .scaleVar = 0.4F,
                       .blendMode = Blend::Add,
@@ -147,7 +142,7 @@ void TitleScreen::animate() {
 
 void TitleScreen::celebrate() {
     emblem_->celebrate();
-    const FlowOptions sparks{.look = {.imageSheet = wholePicture("images/icon/twinkle.png"),
+    const FlowOptions sparks{.look = {.imageSheet = wholePicture(game_, "images/icon/twinkle.png"),
                                       .scaleVar = 0.5,
                                       .blendMode = Blend::Add},
                              .range = start_->labelSize(),

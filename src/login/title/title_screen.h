@@ -32,7 +32,6 @@ private:
     void addMarks(const TitleOptions& options);
     void addServerChoice(const std::function<void(int)>& onServer);
     void addGuestButton(Action onGuest);
-    SheetRef wholePicture(std::string_view path) const;
 
     Handle<TitleEmblem> emblem_;
     Handle<Image> caption_;

@@ -1,0 +1,199 @@
+#include "battle/api.h"
+#include "common/flows/start_battle.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/lobbies.h"
+#include "tests/battle/battle_test.h"
+
+namespace brimhold::battle {
+namespace {
+
+using Stage = route::MovepageScene::Stage;
+using standin::Spoil;
+
+constexpr const char* kStart = "/game/battle/dungeonSet_new";
+constexpr const char* kWin = "/game/battle/getData_new";
+constexpr const char* kFail = "/game/battle/getData_fail";
+constexpr const char* kRevival = "/game/dungeon/revival";
+
+class StageTest : public BattleTest {
+protected:
+    void SetUp() override { login(); }
+};
+
+TEST_F(StageTest, AWinIsStoredAndLeadsToTheNextStage) {
+    begin({Stage{19, 5}});
+    const Hero before = data().heroes.all().front();
+    const std::int64_t gold = data().player->p_gold;
+    const Pet pet = *data().pets.find(data().formations.party().pet);
+    plainWin(kWin, [](Json& reply) { reply.edit("pet").set("pet_lv", 30).set("max_exp", 0); });
+    fell(Side::Enemy);
+    driver().waitUntil("the champion's round", [this] { return !fight().getGstop(); });
+    fell(Side::Enemy);
+    driver().waitNode("level_up");
+    driver().waitNode("result");
+
+    EXPECT_GT(data().player->p_gold, gold);
+    EXPECT_NE(data().heroes.find(before.unit_idx)->u_exp, before.u_exp);
+    EXPECT_EQ(data().pets.find(pet.up_index)->pet_lv, 30);
+    EXPECT_TRUE(data().pets.bookEntry(pet.pet_index)->max_yn);
+    EXPECT_EQ(data().progress.stagesCleared(19), 5);
+
+    driver().tap("next");
+    EXPECT_FALSE(data().battle.startRecord());
+    driver().waitText("The Winter Palace - 6");
+}
+
+TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {
+    server().withAccount([](standin::Context& c) { c.account.stagesCleared.back() = 9; });
+    begin({Stage{19, 10}});
+    const std::vector<combat::Unit*> heroes = fight().living(Side::Player);
+    fell(Side::Enemy);
+    driver().waitNode("boss_warning");
+    driver().waitUntil("the second round", [this] { return !fight().getGstop(); });
+    EXPECT_EQ(server().requestCount(kWin), 0);
+    EXPECT_EQ(fight().living(Side::Player), heroes);
+    EXPECT_EQ(fight().living(Side::Enemy).front()->data.s_img, "B_FrostQueen");
+
+    server().rewrite(kWin, [](Json& reply) {
+        reply.set("treasure_box", *Json::parse(R"([{"reward_type": "5", "reward_amount": "77"},
+            {"reward_type": 1, "reward_amount": 2}, {"reward_type": 4, "reward_amount": 3}])"));
+    });
+    fell(Side::Enemy);
+    driver().waitNode("box_3");
+    driver().tap("box_3");
+    driver().wait(1000);
+    EXPECT_EQ(driver().textOf("won"), "77 Rubies");
+
+    driver().waitNode("result");
+    EXPECT_FALSE(driver().showsNode("retry") || driver().showsNode("next"));
+    EXPECT_EQ(data().progress.openChapters().size(), 20U);
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().img, "B_FrostQueen_1");
+}
+
+TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
+    begin({Stage{3, 1}});
+    plainWin(kWin, [](Json& reply) { reply.set("raidBoss", Json::object({{"r_uid", 5}})); });
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().raidBoss);
+}
+
+TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
+    begin({Stage{19, 5}});
+    const int rubies = data().player->p_ruby;
+    fell(Side::Player);
+    server().spoil(kRevival, Spoil::Refuse);
+    play("tap revive\nwait text \"That cannot be done\"\nback");
+
+    for (int left = 3; left > 0; --left) {
+        driver().waitText("Revivals left: " + std::to_string(left));
+        driver().tap("revive");
+        awaitFight();
+        EXPECT_EQ(fight().living(Side::Player).size(), 4U);
+        fell(Side::Player);
+    }
+    driver().waitNode("result");
+    EXPECT_FALSE(driver().showsNode("revive"));
+    EXPECT_EQ(data().player->p_ruby, rubies - 30);
+    EXPECT_EQ(server().requestCount(kFail), 0);
+
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().win, false);
+    driver().settle();
+    EXPECT_EQ(server().requestCount(kFail), 1);
+}
+
+TEST_F(StageTest, AnotherBattleAsksAboutShortApAndAnOverfullBag) {
+    begin({Stage{19, 5}});
+    fell(Side::Player);
+    driver().waitNode("result");
+    const auto setPoints = [this](int ap) {
+        data().player.edit([&](Personal& p) {
+            p.p_ap_point = ap;
+            p.ap_time = server().time() + 1000;
+            p.p_inventory = 1;
+        });
+    };
+    setPoints(0);
+    play("tap retry\nwait text \"not have enough AP\"\nback");
+    setPoints(1);
+    play("tap retry\nwait text \"Your bag is full\"\nback");
+    EXPECT_TRUE(data().battle.startRecord());
+}
+
+TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
+    const auto expectWayOut = [this] {
+        driver().waitUntil("a message", [this] { return game().popups.isOpen(); });
+        driver().back();
+        driver().waitPage("dungeon");
+        EXPECT_FALSE(driver().showsNode("loading_panel"));
+    };
+    ensureSampleParty(game());
+
+    server().spoil(kStart, Spoil::Refuse);
+    game().navigation.movePage(route::MovepageScene{Stage{2, 1}}, fade(200));
+    expectWayOut();
+    EXPECT_FALSE(data().battle.startRecord());
+
+    // A ruins battle leaves a record with a single monster behind.
+    data().battle.battleSetting(
+        *Json::parse(R"({"chapter": 2, "exp1": 1, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
+    game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
+    expectWayOut();
+
+    begin({Stage{2, 1}});
+    const std::int64_t gold = data().player->p_gold;
+    server().spoil(kWin, Spoil::Refuse);
+    fell(Side::Enemy);
+    expectWayOut();
+    EXPECT_EQ(data().player->p_gold, gold);
+}
+
+TEST_F(BattleTest, ATutorialThatHasLostItsBattleGoesOnBeyondIt) {
+    start({.account = standin::AccountKind::New});
+    login();
+    game().navigation.movePage(route::NormalBattle{}, fade(200));
+    driver().waitPage("base");
+    EXPECT_EQ(data().guidance.lastMainStepDone(), 5);
+}
+
+TEST_F(StageTest, TheTutorialsBattleIsNotReported) {
+    begin({Stage{1, 0}});
+    fell(Side::Enemy);
+    play("wait node result\ntap leave\nwait page base");
+    EXPECT_EQ(server().requestCount(kWin), 0);
+    EXPECT_TRUE(data().battle.startRecord());
+}
+
+TEST_F(StageTest, TheServerChargesForOpenStagesOnlyAndPaysOnce) {
+    const int ap = data().player->p_ap_point;
+    begin({Stage{18, 10}});
+    EXPECT_EQ(data().player->p_ap_point, ap - 2);
+
+    Scope scope(engine().clock);
+    int paid = 0;
+    for (int claim = 0; claim < 2; ++claim) {
+        api::getData(game(), scope, {[&] { ++paid; }, {.onRefused = [](const std::string&) {}}});
+        driver().settle();
+    }
+    EXPECT_EQ(paid, 1);
+
+    startBattle(game(), scope, Stage{19, 6});
+    driver().waitText("That is not open yet.");
+}
+
+TEST_F(StageTest, LeavingInMidBattleLeavesNothingRunning) {
+    const auto pendingAtRest = [this] {
+        game().navigation.movePage(route::MovepageScene2{}, fade(100));
+        driver().waitPage("movepageScene2");
+        return engine().clock.pending();
+    };
+    const std::size_t before = pendingAtRest();
+    data().battle.setAutoPlay(true);
+    begin({Stage{19, 5}});
+    driver().waitNode("cast_banner");
+    driver().wait(700);
+    EXPECT_EQ(pendingAtRest(), before);
+}
+
+}  // namespace
+}  // namespace brimhold::battle

@@ -1,0 +1,59 @@
+#include "tests/battle/battle_test.h"
+
+namespace brimhold::battle {
+namespace {
+
+using Floor = route::MovepageScene::Tower;
+
+constexpr const char* kWin = "/game/dungeon/topEnd_new";
+constexpr const char* kFail = "/game/dungeon/topEnd_fail";
+
+using TowerTest = BattleTest;
+
+TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
+    login();
+    ensureSampleParty(game());
+    Party party = data().formations.party();
+    party.pet = 0;
+    data().formations.setParty(party);
+    server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) {
+        reply.edit("monster").editItems().back().set("c_round", "2");
+    });
+    begin({Floor{43, 60, 7}});
+
+    fell(Side::Enemy);
+    driver().waitUntil("the second round", [this] { return !fight().getGstop(); });
+    plainWin(kWin, [](Json& reply) { reply.edit("setting").set("next_use_ap", "9"); });
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    EXPECT_EQ(server().requestCount(kWin), 1);
+    EXPECT_EQ(server().requestCount(kFail), 0);
+
+    const auto next = std::get<Floor>(routeAfterTap("next").as<route::MovepageScene>().target);
+    EXPECT_EQ(next.towerFloor, 44);
+    EXPECT_EQ(next.towerAp, 9);
+    driver().waitText("Floor 44");
+}
+
+TEST_F(TowerTest, ALossShowsItsPopupWhateverTheServerSaysAndTheTopHasNoNextFloor) {
+    login();
+    begin({Floor{43, 43, 7}});
+    server().spoil(kFail, standin::Spoil::Refuse);
+    // Both sides at once: that is a loss.
+    fight().isstop(true);
+    fell(Side::Enemy);
+    fell(Side::Player);
+    battlePage()->checkBattle();
+    driver().tap("retry");
+    EXPECT_EQ(server().requestCount(kFail), 1);
+
+    awaitFight();
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    EXPECT_FALSE(driver().showsNode("next"));
+    EXPECT_EQ(routeAfterTap("leave").page(), "heroTower");
+    EXPECT_FALSE(data().battle.startRecord());
+}
+
+}  // namespace
+}  // namespace brimhold::battle
