@@ -71,7 +71,7 @@ void FourSlotPage::create() {
         addDefenceEditor(window);
     }
     window.imageButton("images/icon/button_chart.png", kChartButton,
-                       [this] { helpInfofcn(game_, HelpTopic::GuardianRuins); });
+                       [this] { helpInfofcn(game_, HelpTopic::HeroJobs); });
     blocker_ = canvas().dim(0);
 }
 
@@ -139,7 +139,7 @@ void FourSlotPage::start() {
     if (!checkParty(game_, editor_->draft().heroes)) {
         return;
     }
-    // A raid pays by mail, so it needs no room in the bag.
+    // A raid drops nothing into the bag.
     if (std::holds_alternative<route::RaidEntry>(battle)) {
         sendStart();
     } else {
@@ -224,7 +224,7 @@ void FourSlotPage::addDefenceEditor(const Canvas& window) {
     }
     const PartySlots team = defenceTeam(data.heroes.all());
     const Draft draft{.heroes = {team.begin(), team.end()},
-                      .pet = data.pets.arenaPet().value_or(Pet{}).up_index,
+                      .pet = defencePet(data.pets.all()),
                       .formation = party.is_arena};
     editor_ = window->add<PartyEditor>(game_, draft, std::move(options));
 

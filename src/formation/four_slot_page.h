@@ -23,6 +23,9 @@ public:
     void create() override;
     void enter() override;
 
+    // The start of the defence editors, which no button of theirs offers.
+    void startWithKeptParty(int chapter, int stage);
+
 private:
     struct Settings {
         // Without a battle, the page edits the defence team.

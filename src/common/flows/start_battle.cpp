@@ -38,16 +38,28 @@ Form withParty(const Game& game, Form form) {
     return form.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
 }
 
+std::function<Route(const Json&)> stageBattle(int chapter, int stage, const StartOptions& options) {
+    return [chapter, stage, loading = options.loading](const Json& reply) {
+        return route::NormalBattle{chapter, stage, reply["r_ruby"].asInt(), loading};
+    };
+}
+
 }  // namespace
 
 void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& options) {
-    const auto battle = [start, loading = options.loading](const Json& reply) {
-        return route::NormalBattle{start.chapter, start.stage, reply["r_ruby"].asInt(), loading};
-    };
     send(game, scope,
          {.url = "/game/battle/dungeonSet_new",
           .data = withParty(game, {{"c", start.chapter}, {"s", start.stage}}),
-          .battle = battle},
+          .battle = stageBattle(start.chapter, start.stage, options)},
+         options);
+}
+
+void startBattle(Game& game, Scope& scope, const KeptPartyStart& start,
+                 const StartOptions& options) {
+    send(game, scope,
+         {.url = "/game/battle/goBattleNew",
+          .data = {{"c", start.chapter}, {"s", start.stage}},
+          .battle = stageBattle(start.chapter, start.stage, options)},
          options);
 }
 

@@ -20,6 +20,12 @@ using RaidStart = route::MovepageScene::Raid;
 using RuinsStart = route::MovepageScene::Ruins;
 using ArenaStart = route::MovepageScene::Duel;
 
+// A stage whose request names no party, for a server that keeps the party itself.
+struct KeptPartyStart {
+    int chapter = 1;
+    int stage = 1;
+};
+
 struct WorldBossStart {
     int w_idx = 1;
     int bossTimer = 0;
@@ -43,6 +49,7 @@ struct StartOptions {
 };
 
 void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const KeptPartyStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartOptions& = {});

@@ -1,6 +1,7 @@
 // Who stands where in a party, and what the editors put right when they open.
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <span>
 #include <vector>
@@ -37,6 +38,9 @@ std::optional<int> slotToFill(std::span<const int> party, int heroesOwned);
 
 // The heroes by their `s_num`. Of two with the same, the later counts.
 PartySlots defenceTeam(std::span<const Hero> heroes);
+
+// The up_index of the pet that defends the arena, or 0. Of several that are marked, the last.
+int defencePet(std::span<const Pet> pets);
 
 // The formations that can be chosen, and whether another can be bought.
 struct FormationChoice {

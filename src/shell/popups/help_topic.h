@@ -18,7 +18,7 @@ enum class HelpTopic {
     HeroTower,
     Arena,
     RaidList,
-    GuardianRuins,
+    HeroJobs,
     JewelSockets,
     Shop,
     JewelUpgrade,
