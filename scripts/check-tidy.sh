@@ -11,7 +11,7 @@ export database=build/tidy
 mkdir -p "$passed" "$database"
 
 # Clang cannot read g++'s precompiled header, and would try to if it found one beside the text.
-cp "$(find build -name cmake_pch.hxx -print -quit)" "$database/precompiled.h"
+cp build/CMakeFiles/precompiled_standard.dir/cmake_pch.hxx "$database/precompiled.h"
 sed -E "s|-include [^ ]*cmake_pch.hxx|-include $PWD/$database/precompiled.h|; s/ -Werror / -w /" \
     build/compile_commands.json >"$database/compile_commands.json"
 
