@@ -165,6 +165,12 @@ void FourSlotPage::sendStart() {
     }
 }
 
+void FourSlotPage::startWithKeptParty(int chapter, int stage) {
+    if (checkParty(game_, game_.data.formations.party().heroes)) {
+        startBattle(game_, scope(), KeptPartyStart{.chapter = chapter, .stage = stage});
+    }
+}
+
 void FourSlotPage::sweep() {
     if (checkParty(game_, editor_->draft().heroes) && checkTickets(game_, scope()) &&
         checkPoints(game_, scope(), battleCost(*settings_.battle))) {
