@@ -11,9 +11,9 @@
 namespace brimhold::standin {
 
 enum class Access {
-    Player,    // the request must carry a player's p_idx and p_idx_hash
-    SigningIn, // the account is that of its user_id, and is made when there is none
-    Anyone,    // there is no account; Context::account is an empty one that is not saved
+    Player,     // the request must carry a player's p_idx and p_idx_hash
+    SigningIn,  // the account is that of its user_id, and is made when there is none
+    Anyone,     // there is no account; Context::account is an empty one that is not saved
 };
 
 // Where the areas enter their endpoints and hooks.

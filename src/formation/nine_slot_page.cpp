@@ -62,7 +62,8 @@ void NineSlotPage::create() {
     window.serverBackground(worldBoss() != nullptr ? "stage_worldboss.jpg" : "BG_Temple.jpg");
     window.image("images/layer/bg_nine_arrange.png", kPanel);
     addEditor(window);
-    addLargeStartButton(window, words::kStart, cost(), [this] { start(); }, kStartButton);
+    addLargeStartButton(
+        window, words::kStart, cost(), [this] { start(); }, kStartButton);
 }
 
 void NineSlotPage::enter() {
@@ -112,8 +113,9 @@ void NineSlotPage::start() {
                             .n_needAp = ruins().n_needAp,
                             .itemCheck = ruins().itemCheck,
                             .party = party};
-    confirmFullBag(game_, scope(), words::kConfirmCheckText3,
-                   [this, battle] { startBattle(game_, scope(), battle); }, battle.itemCheck);
+    confirmFullBag(
+        game_, scope(), words::kConfirmCheckText3,
+        [this, battle] { startBattle(game_, scope(), battle); }, battle.itemCheck);
 }
 
 void NineSlotPage::bossHasLeft(int rank) {

@@ -82,9 +82,9 @@ Json registerDefence(Context& c) {
         pet.is_arena = &pet == chosen ? 1 : 0;
     }
     const OwnedPet defender = chosen != nullptr ? *chosen : OwnedPet{};
-    return Json::object(
-        {{"unit", changedHeroes(c)},
-         {"pet", Json::object({{"up_index", defender.up_index}, {"is_arena", defender.is_arena}})}});
+    return Json::object({{"unit", changedHeroes(c)},
+                         {"pet", Json::object({{"up_index", defender.up_index},
+                                               {"is_arena", defender.is_arena}})}});
 }
 
 }  // namespace

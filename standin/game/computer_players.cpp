@@ -46,7 +46,8 @@ std::vector<ComputerPlayer> computerPlayers(const Context& c) {
 }
 
 ComputerPlayer computerPlayer(const Context& c, int p_idx) {
-    if (p_idx < kFirstComputerPlayer || !c.tables["ComputerPlayer"].has(p_idx - kFirstComputerPlayer + 1)) {
+    if (p_idx < kFirstComputerPlayer ||
+        !c.tables["ComputerPlayer"].has(p_idx - kFirstComputerPlayer + 1)) {
         c.refuse("noSuchPlayer");
     }
     return computerPlayers(c)[p_idx - kFirstComputerPlayer];

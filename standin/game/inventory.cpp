@@ -138,8 +138,9 @@ int countItems(const Account& account, int id) {
 
 void takeItems(Context& c, int id, int number) {
     while (number > 0) {
-        const auto stack = std::ranges::find_if(
-            c.account.items, [&](const OwnedItem& item) { return item.id == id && item.isLoose(); });
+        const auto stack = std::ranges::find_if(c.account.items, [&](const OwnedItem& item) {
+            return item.id == id && item.isLoose();
+        });
         if (stack == c.account.items.end()) {
             c.refuse("tooFew", c.tables["Item"].at(id).text("name", c.language));
         }

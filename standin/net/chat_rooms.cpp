@@ -23,7 +23,8 @@ constexpr std::size_t kLongestFrame = 1 << 16;
 std::optional<Json> takeFrame(std::string& text, const Markers& markers) {
     const std::size_t start = text.find(markers.opening);
     const std::size_t payload = start + markers.opening.size();
-    const std::size_t end = start == std::string::npos ? start : text.find(markers.closing, payload);
+    const std::size_t end =
+        start == std::string::npos ? start : text.find(markers.closing, payload);
     if (end == std::string::npos) {
         return std::nullopt;
     }
@@ -106,8 +107,8 @@ void ChatRooms::relay(Member& sender, Json message) {
 }
 
 void ChatRooms::speak(const Member& listener, std::string_view occasion, int turn) {
-    const auto lines = tables_["ChatLine"].where(
-        [&](const Row& row) { return row.text("occasion") == occasion; });
+    const auto lines =
+        tables_["ChatLine"].where([&](const Row& row) { return row.text("occasion") == occasion; });
     if (lines.empty()) {
         return;
     }

@@ -17,7 +17,8 @@ struct WebRequest {
 struct WebReply {
     int status = 200;
     std::string body;
-    std::size_t bytesSent = std::string::npos;  // fewer than the body's: the connection breaks there
+    std::size_t bytesSent =
+        std::string::npos;  // fewer than the body's: the connection breaks there
 };
 
 class WebServer {

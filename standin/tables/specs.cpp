@@ -122,7 +122,8 @@ std::string rowsText(const Table& table, const std::vector<Column>& columns, Lan
 Json actionsOf(const Table& table) {
     Json groups = Json::object();
     for (const Row& row : table) {
-        Json action = row.record({"startFrame", "endFrame", "speedFrame", "endImgFrame", "fcFrame"});
+        Json action =
+            row.record({"startFrame", "endFrame", "speedFrame", "endImgFrame", "fcFrame"});
         if (action["speedFrame"].isText()) {
             action.set("speedFrame", toJson(splitInts(row.text("speedFrame"))));
         }

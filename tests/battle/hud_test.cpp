@@ -51,7 +51,8 @@ TEST_F(HudTest, PanelsCloseUpAndATapCastsUnlessTheHeroIsOut) {
     EXPECT_FALSE(driver().canTap("panel_4/skill_1"));
 
     driver().tap("panel_3/skill_1");
-    driver().waitUntil("the cast", [this] { return !battlePage()->getDelay(Side::Player).ready(); });
+    driver().waitUntil("the cast",
+                       [this] { return !battlePage()->getDelay(Side::Player).ready(); });
     fight().skillWaitReset();
     driver().tap("panel_1/skill_1");
     EXPECT_FALSE(fight().skillQueue(Side::Player));

@@ -135,8 +135,8 @@ TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
     EXPECT_FALSE(data().battle.startRecord());
 
     // A ruins battle leaves a record with a single monster behind.
-    data().battle.battleSetting(
-        *Json::parse(R"({"chapter": 2, "exp1": 1, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
+    data().battle.battleSetting(*Json::parse(
+        R"({"chapter": 2, "exp1": 1, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     expectWayOut();
 

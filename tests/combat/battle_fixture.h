@@ -40,7 +40,8 @@ protected:
     static double hp(const Unit& unit) { return unit.data.s_hp.current; }
 
     static BattleSkill& tap(Unit& caster, const SkillSpec& skill) {
-        BattleSkill& learnt = *caster.data.skillU.emplace_back(std::make_shared<BattleSkill>(skill));
+        BattleSkill& learnt =
+            *caster.data.skillU.emplace_back(std::make_shared<BattleSkill>(skill));
         caster.clickSkill(learnt);
         return learnt;
     }

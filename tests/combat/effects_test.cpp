@@ -42,10 +42,10 @@ TEST_F(EffectsTest, CodesRaiseTheirStats) {
         int code;
         double Condition::*stat;
         double expected;
-    } cases[] = {{1, &Condition::dmgMin, 150},   {2, &Condition::def, 151},
-                 {5, &Condition::criPer, 50},    {6, &Condition::fatal, 151},
-                 {7, &Condition::dodge, 151},    {8, &Condition::gaugeGain, 151},
-                 {15, &Condition::dmgMax, 150},  {15, &Condition::def, 75},
+    } cases[] = {{1, &Condition::dmgMin, 150},  {2, &Condition::def, 151},
+                 {5, &Condition::criPer, 50},   {6, &Condition::fatal, 151},
+                 {7, &Condition::dodge, 151},   {8, &Condition::gaugeGain, 151},
+                 {15, &Condition::dmgMax, 150}, {15, &Condition::def, 75},
                  {10000, &Condition::def, 151}, {3, &Condition::def, 101}};
     for (const auto& c : cases) {
         t.ab.clear();

@@ -31,7 +31,8 @@ TestBattle::~TestBattle() {
 }
 
 Unit& TestBattle::add(Side side, UnitOptions options) {
-    const auto place = static_cast<int>(std::ranges::count(engine.fighters(), side, &Fighter::side));
+    const auto place =
+        static_cast<int>(std::ranges::count(engine.fighters(), side, &Fighter::side));
     options.side = side;
     options.num = side == Side::Player ? place + 1 : 100 * (place + 1);
     options.home = kSpots[place];

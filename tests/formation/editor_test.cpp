@@ -258,7 +258,8 @@ TEST_F(Editor, AFullBagHasRoomOnlyWhenEveryDropFitsAStack) {
 TEST_F(Editor, AWorldBossThatHasLeftTellsTheRankAndLeadsHome) {
     data().formations.setRaidParty({hero(0)});
     server().rewrite(kWorldBossStart, [](Json& reply) {
-        reply = Json::object({{"error", false}, {"open", false}, {"prev_rank", 12}, {"mailCount", 77}});
+        reply =
+            Json::object({{"error", false}, {"open", false}, {"prev_rank", 12}, {"mailCount", 77}});
     });
     open(route::WorldBossPosition{route::WorldBossEntry{.w_idx = 2}});
     tap({"start"});

@@ -114,7 +114,8 @@ void RoundsBattlePage::showTopBar(bool show) {
 
 Canvas RoundsBattlePage::showDefeat(bool stamped) {
     showTopBar(true);
-    Canvas frame = gameEnd(front_, {.n_result = Verdict::Lose, .stamped = stamped ? &scope() : nullptr});
+    Canvas frame =
+        gameEnd(front_, {.n_result = Verdict::Lose, .stamped = stamped ? &scope() : nullptr});
     frame.image("images/layer/battle_l_bg_take.png", kRewardBoard, {.size = kDefeatBoard});
     return frame;
 }

@@ -58,7 +58,8 @@ int apCostOf(int stage) {
 void markStepsUpToBattleDone(Guidance& guidance) {
     std::vector<TutorialPage> pages = guidance.tutorialPages();
     std::erase_if(pages, [](const TutorialPage& page) { return !page.t_com; });
-    const auto battle = std::ranges::find(pages, codeOf(TutorialArea::StageBattle), &TutorialPage::t_area);
+    const auto battle =
+        std::ranges::find(pages, codeOf(TutorialArea::StageBattle), &TutorialPage::t_area);
     const int last = std::max(kEarlySteps, battle == pages.end() ? 0 : battle->t_num);
     for (const TutorialPage& page : pages) {
         if (page.t_num <= last) {
@@ -111,7 +112,8 @@ void StageBattlePage::open() {
 
 void StageBattlePage::awaitStart(Millis bannerTime, Action start) {
     Tutorial& tutorial = game_.tutorial;
-    const combat::Unit& leader = **std::ranges::min_element(engine().units(), {}, &combat::Unit::num);
+    const combat::Unit& leader =
+        **std::ranges::min_element(engine().units(), {}, &combat::Unit::num);
     tutorial.getTarget("Hero_01", leader.home + kHeroPointer);
     if (const Handle<Node> panel = hud_->find(fmt::format("panel_{}", leader.num))) {
         tutorial.getTarget("HeroSkill_01", panel);

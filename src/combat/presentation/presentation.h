@@ -58,8 +58,8 @@ struct StatusLook {
     bool isStun = false;  // The effect's code list is the stun and nothing else.
 };
 
-// What lingers on a unit while an effect holds it. It owns no timer: the unit steps it once a frame,
-// and removes it when the effect ends.
+// What lingers on a unit while an effect holds it. It owns no timer: the unit steps it once a
+// frame, and removes it when the effect ends.
 class StatusVisual : public Group {
 public:
     virtual void stepFrame() = 0;

@@ -52,7 +52,8 @@ BuffOutcome applyEffectSkill(const SkillSpec& skill, Fighter& caster, Fighter& t
 
 // The same from a pet: it passes the bosses' resistance, has no caster to buff and cleanses debuffs
 // only. `damage` is the pet's attack, on which the damage over time rests.
-BuffOutcome applyPetEffectSkill(const SkillSpec& skill, double damage, Fighter& target, Random& random);
+BuffOutcome applyPetEffectSkill(const SkillSpec& skill, double damage, Fighter& target,
+                                Random& random);
 
 // The raw amount of the hit that comes with an effect skill whose s_dmg is above 0.
 double effectSkillAmount(const SkillSpec& skill, const Fighter& caster, Random& random);

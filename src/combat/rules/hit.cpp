@@ -196,7 +196,8 @@ bool dodgesAttack(const Fighter& target, const Fighter& attacker, Random& random
            rollPercent(cappedDodgeChance(target.now.dodge, attacker.data.s_hit), random);
 }
 
-bool dodgesSkill(const Fighter& target, const Fighter& caster, const SkillSpec& skill, Random& random) {
+bool dodgesSkill(const Fighter& target, const Fighter& caster, const SkillSpec& skill,
+                 Random& random) {
     return categoryOf(skill).isHarmful() && !target.now.headBing &&
            rollPercent((target.now.dodge - caster.data.s_hit) / 10, random);
 }

@@ -9,7 +9,7 @@ namespace brimhold::combat {
 struct Hit {
     Fighter& attacker;
     Fighter& target;
-    double dmg = 0;                // Positive for damage, negative for healing.
+    double dmg = 0;                    // Positive for damage, negative for healing.
     const SkillSpec* skill = nullptr;  // None for a basic attack.
 };
 
@@ -21,7 +21,7 @@ struct HitOutcome {
     bool gaugeBreak = false;
     bool harmful = false;  // The raw amount was damage.
     bool stunResisted = false;
-    EffectId stun = EffectId::None;  // The stun that the hit left on the target.
+    EffectId stun = EffectId::None;   // The stun that the hit left on the target.
     std::optional<double> reflected;  // HP that the attacker loses.
 
     // After a block nothing below is set.
@@ -41,6 +41,7 @@ HitOutcome resolveHit(const Hit& hit, BattleType battleType, Random& random);
 bool dodgesAttack(const Fighter& target, const Fighter& attacker, Random& random);
 
 // The same for a damage skill, whose chance has no upper limit.
-bool dodgesSkill(const Fighter& target, const Fighter& caster, const SkillSpec& skill, Random& random);
+bool dodgesSkill(const Fighter& target, const Fighter& caster, const SkillSpec& skill,
+                 Random& random);
 
 }  // namespace brimhold::combat

@@ -31,7 +31,8 @@ public:
     int turn() const { return turn_; }
     void beginFrame();
 
-    // While an action plays, the clocks of a fighter that has had its step of this turn stand still.
+    // While an action plays, the clocks of a fighter that has had its step of this turn stand
+    // still.
     bool isFrozen(int myturn) const { return attacking_ != 0 && myturn == turn_; }
 
 private:

@@ -20,12 +20,16 @@ struct VoiceRow {
 
 // The first row that fits counts. The keys' capitals are as uneven as the sound table's.
 constexpr VoiceRow kVoices[] = {
-    {Sex::Male, Job::Warrior, "Male_warrior_Damage", "Male_warrior_punishment", "Male_warrior_Death"},
+    {Sex::Male, Job::Warrior, "Male_warrior_Damage", "Male_warrior_punishment",
+     "Male_warrior_Death"},
     {Sex::Male, kAnyJob, "Male_Clergy_Damage", "Male_clergy_punishment", "Male_Clergy_Death"},
-    {Sex::Female, Job::Magician, "Female_magician_damage", "Female_magician_punishment", "Female_magician_death"},
+    {Sex::Female, Job::Magician, "Female_magician_damage", "Female_magician_punishment",
+     "Female_magician_death"},
     {Sex::Female, kAnyJob, "Female_thief_damage", "Female_thief_punishment", "Female_thief_death"},
-    {Sex::MaleMonster, kAnyJob, "Monster_male_damage", "Monster_male_punishment", "Monster_male_death"},
-    {Sex::FemaleMonster, kAnyJob, "Monster_female_damage", "Monster_female_punishment", "Monster_female_death"},
+    {Sex::MaleMonster, kAnyJob, "Monster_male_damage", "Monster_male_punishment",
+     "Monster_male_death"},
+    {Sex::FemaleMonster, kAnyJob, "Monster_female_damage", "Monster_female_punishment",
+     "Monster_female_death"},
 };
 
 const VoiceRow* findRow(Voice voice) {

@@ -100,8 +100,9 @@ void showNumber(Unit& unit, StatChange change) {
 
     // Lost MP sinks; all else rises.
     const float direction = isMana && change.p > 0 ? 1 : -1;
-    const Point to = unit.position() + Point{engine.random().real(-kNumberScatter, kNumberScatter),
-                                             direction * kNumberRise - kNumberPitch * unit.attacknum};
+    const Point to =
+        unit.position() + Point{engine.random().real(-kNumberScatter, kNumberScatter),
+                                direction * kNumberRise - kNumberPitch * unit.attacknum};
     Timeline(engine.scope())
         .tween(number, {.x = to.x,
                         .y = to.y,

@@ -88,9 +88,8 @@ void UnitView::addFigure(const Fighter& fighter, float offsetY) {
 }
 
 void UnitView::ani(Pose pose, Action fc) {
-    static const ActionGroup kStill{.attack = {.endFrame = 0},
-                                    .skill = {.endFrame = 0},
-                                    .idle = {.endFrame = 0}};
+    static const ActionGroup kStill{
+        .attack = {.endFrame = 0}, .skill = {.endFrame = 0}, .idle = {.endFrame = 0}};
     const ActionGroup& motions = motions_ ? *motions_ : kStill;
     switch (pose) {
         case Pose::Attack:

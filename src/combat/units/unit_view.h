@@ -1,5 +1,5 @@
-// How a unit looks: its figure on a shadow, its bars and effect icons, and the ways that it moves on
-// its spot. What is added to it lies above all of these.
+// How a unit looks: its figure on a shadow, its bars and effect icons, and the ways that it moves
+// on its spot. What is added to it lies above all of these.
 #pragma once
 
 #include "combat/rules/fighter.h"
@@ -53,7 +53,8 @@ private:
     void playOnce(const ActionFrames& frames, Action fc);
 
     CombatEngine& engine_;
-    const ActionGroup* motions_;  // Null when the game data lacks the group: the figure stands still.
+    const ActionGroup*
+        motions_;  // Null when the game data lacks the group: the figure stands still.
     bool breathes_;
     float imageWidth_ = 0;
     Color restingTint_;

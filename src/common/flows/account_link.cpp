@@ -87,9 +87,8 @@ public:
         addBenefits();
         select(0);
         window().image("zell_image/button_zell_join_login_02.png", kLinkButton);
-        window().imageButton(
-            "zell_image/button_zell_join_login.png", kLinkButton, [this] { link(); },
-            {.name = "link"});
+        window().imageButton("zell_image/button_zell_join_login.png", kLinkButton,
+                             [this] { link(); }, {.name = "link"});
         window().imageButton("images/icon/bg_Btn_2.png", kCloseButton, closer(),
                              {.sound = Click::Out, .name = "close_link"});
     }
@@ -97,7 +96,8 @@ public:
 private:
     void addHeading() {
         window().image("zell_image/logo_zell_01.png", kLogo, {.scale = 0.5});
-        TextOptions style{.size = 20, .bold = true, .align = Align::Left, .maxWidth = kHeadingWidth};
+        TextOptions style{
+            .size = 20, .bold = true, .align = Align::Left, .maxWidth = kHeadingWidth};
         window().text(words::kZellNeedLoginExp, kExplanation, style);
         style.fill = palette::kGoldGradient;
         window().text(words::kZellNeedLogin, kHeading, style);
@@ -107,14 +107,15 @@ private:
     void addBenefits() {
         mark_ = window().image("zell_image/box_zell_join_02.png", {0, kMarkRow});
         for (std::size_t i = 0; i < kBenefits.size(); ++i) {
-            window().imageButton(
-                fmt::format("zell_image/button_zell_join_0{}.png", i + 1), placeOf(i),
-                [this, i] { select(i); }, {.name = fmt::format("benefit_{}", i + 1)});
+            window().imageButton(fmt::format("zell_image/button_zell_join_0{}.png", i + 1),
+                                 placeOf(i), [this, i] { select(i); },
+                                 {.name = fmt::format("benefit_{}", i + 1)});
             window().text(twoLines(game_.texts(kBenefits[i].caption)), placeOf(i) + kCaptionOffset,
                           {.size = 16, .bold = true, .width = kBenefitPitch, .fixedAlign = true});
         }
         window().image("zell_image/box_zell_join.png", kDetailBox);
-        title_ = window().text("", kDetailTitle, {.size = 21, .bold = true, .fill = palette::kGold});
+        title_ =
+            window().text("", kDetailTitle, {.size = 21, .bold = true, .fill = palette::kGold});
         detail_ = window().text(
             "", kDetailText,
             {.size = 17, .fill = palette::kCream, .width = kDetailWidth, .fixedAlign = true});

@@ -27,7 +27,8 @@ void openShop(Game& game, ShopTab tab, Millis slideTime) {
 }
 
 void offerShop(Game& game, Scope& scope, ShopTab tab, const Words& question, Millis slideTime) {
-    game.popups.confirm(scope, question, [&game, tab, slideTime] { openShop(game, tab, slideTime); });
+    game.popups.confirm(scope, question,
+                        [&game, tab, slideTime] { openShop(game, tab, slideTime); });
 }
 
 bool canAfford(const Game& game, const Price& price) {

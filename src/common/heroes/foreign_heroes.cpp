@@ -16,7 +16,8 @@ struct UnitInfoReply {
 };
 
 ForeignHeroes heroesOf(const UnitInfoReply& reply, const Specs& specs) {
-    ForeignHeroes heroes{.p_username = reply.personal["p_username"].asText(), .item = readItems(reply.item, specs)};
+    ForeignHeroes heroes{.p_username = reply.personal["p_username"].asText(),
+                         .item = readItems(reply.item, specs)};
     for (const Json& record : reply.unit.items()) {
         heroes.unit.push_back(readHero(record));
     }
@@ -25,14 +26,17 @@ ForeignHeroes heroesOf(const UnitInfoReply& reply, const Specs& specs) {
 
 }  // namespace
 
-void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player, Handler<ForeignHeroes> handler) {
-    const Form form = player.user_index ? Form{{"user_index", *player.user_index}} : Form{{"p_user_id", player.p_user_id}};
+void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player,
+                    Handler<ForeignHeroes> handler) {
+    const Form form = player.user_index ? Form{{"user_index", *player.user_index}}
+                                        : Form{{"p_user_id", player.p_user_id}};
     const auto show = [&game, action = std::move(handler.action)](const UnitInfoReply& reply) {
         if (action) {
             action(heroesOf(reply, game.data.specs));
         }
     };
-    game.net.send<UnitInfoReply>(scope, {.url = "/game/arena/getUnitInfo_new", .data = form}, {show, std::move(handler.setbacks)});
+    game.net.send<UnitInfoReply>(scope, {.url = "/game/arena/getUnitInfo_new", .data = form},
+                                 {show, std::move(handler.setbacks)});
 }
 
 }  // namespace brimhold

@@ -25,6 +25,7 @@ struct ForeignHeroes {
     std::vector<Item> item;  // Equipment and jewels, scaled by their grades.
 };
 
-void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player, Handler<ForeignHeroes> handler);
+void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player,
+                    Handler<ForeignHeroes> handler);
 
 }  // namespace brimhold

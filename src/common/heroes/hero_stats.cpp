@@ -18,7 +18,8 @@ void setDamage(HeroStats& stats, double attack, const ItemStatSums& items, doubl
         stats.minDamage = attack + items.mindmg + items.att + evolution;
         stats.maxDamage = attack + items.maxdmg + items.att + evolution;
     } else if (rule == StatRule::Hall) {
-        stats.minDamage = std::floor(attack * kUnarmedMinimum + items.att + items.mindmg + evolution);
+        stats.minDamage =
+            std::floor(attack * kUnarmedMinimum + items.att + items.mindmg + evolution);
         stats.maxDamage = attack + items.maxdmg + items.att + evolution;
     } else {
         const double options = rule == StatRule::Foreign ? 0 : items.att;
@@ -59,9 +60,19 @@ ItemStatSums itemStatSetting(const Specs& specs, std::span<const Item> items, in
     }
     // A battle counts attack jewels among the options; the screens add them to both bounds.
     const double attackJewels = all.att - attackOptions;
-    return {.mindmg = all.mindmg + attackJewels, .maxdmg = all.maxdmg + attackJewels, .att = attackOptions,
-            .def = all.odef, .hp = all.hp - accessoryHp, .gradeHp = accessoryHp, .mp = all.mp, .cri = all.cri,
-            .fatal = all.fatal, .dodge = all.dodge, .acp = all.acp, .hit = all.hit, .weapon = weapon};
+    return {.mindmg = all.mindmg + attackJewels,
+            .maxdmg = all.maxdmg + attackJewels,
+            .att = attackOptions,
+            .def = all.odef,
+            .hp = all.hp - accessoryHp,
+            .gradeHp = accessoryHp,
+            .mp = all.mp,
+            .cri = all.cri,
+            .fatal = all.fatal,
+            .dodge = all.dodge,
+            .acp = all.acp,
+            .hit = all.hit,
+            .weapon = weapon};
 }
 
 EvolveStatSpec evolutionBonus(const Specs& specs, Job job, int step) {

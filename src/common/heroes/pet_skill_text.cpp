@@ -43,7 +43,8 @@ std::vector<std::string> valueTexts(const PetSkillSpec& skill,
                                     std::span<const PetEnhanceEffectSpec> effects, int upgrade) {
     std::map<PetBonus, std::string> byType;
     for (const PetEnhanceEffectSpec& effect : effects) {
-        if (effect.skill_index != skill.skill_index || (upgrade != 0 && effect.pet_upgrade != upgrade)) {
+        if (effect.skill_index != skill.skill_index ||
+            (upgrade != 0 && effect.pet_upgrade != upgrade)) {
             continue;
         }
         std::string text = amountText(valueOf(skill, effect.effect_type), effect.effect_type);
@@ -63,7 +64,8 @@ std::vector<std::string> valueTexts(const PetSkillSpec& skill,
 
 std::string string_change(const Specs& specs, SkillLevel skill, int upgrade) {
     const PetSkillSpec* row = specs.getPetSkill(skill.lv, skill.skill);
-    return row != nullptr ? string_change(*row, specs.getPetEnhanceEffect(), upgrade) : std::string();
+    return row != nullptr ? string_change(*row, specs.getPetEnhanceEffect(), upgrade)
+                          : std::string();
 }
 
 std::string string_change(const PetSkillSpec& skill, std::span<const PetEnhanceEffectSpec> effects,

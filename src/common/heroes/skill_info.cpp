@@ -41,8 +41,10 @@ constexpr Size kIconStripSize{73, 20};
 class SkillPopup : public Modal {
 public:
     SkillPopup(Game& game, float dim, std::string name)
-        : Modal(game, {.frame = "images/layer/win_popup.png", .dim = dim,
-                       .back = ModalOptions::Back::ClosesFirst, .name = std::move(name)}) {}
+        : Modal(game, {.frame = "images/layer/win_popup.png",
+                       .dim = dim,
+                       .back = ModalOptions::Back::ClosesFirst,
+                       .name = std::move(name)}) {}
 
 protected:
     void addIcon(std::string_view image) {
@@ -53,16 +55,26 @@ protected:
     void describe(const std::string& title, Point titleAt, const std::string& description) {
         words_.remove();
         words_ = window().group();
-        words_.text(title, titleAt, {.size = 26, .bold = true, .align = Align::Left,
-                                     .fill = palette::kGoldGradient, .maxWidth = kTitleWidth, .name = "title"});
+        words_.text(title, titleAt,
+                    {.size = 26,
+                     .bold = true,
+                     .align = Align::Left,
+                     .fill = palette::kGoldGradient,
+                     .maxWidth = kTitleWidth,
+                     .name = "title"});
         const auto body = words_.text(description, kDescription,
-                                      {.size = 17 / game_.texts.scale(), .align = Align::Left, .fill = palette::kCream,
-                                       .width = kDescriptionSize.width, .fromTop = true, .name = "description"});
+                                      {.size = 17 / game_.texts.scale(),
+                                       .align = Align::Left,
+                                       .fill = palette::kCream,
+                                       .width = kDescriptionSize.width,
+                                       .fromTop = true,
+                                       .name = "description"});
         limitHeight(*body, kDescriptionSize.height);
     }
 
     void addOk(Point at) {
-        window().labelledButton({.text = text::lib_skill_info::kOk, .size = 20}, at, closer(), {.name = "ok"});
+        window().labelledButton({.text = text::lib_skill_info::kOk, .size = 20}, at, closer(),
+                                {.name = "ok"});
     }
 
 private:
@@ -97,8 +109,9 @@ private:
         if (upgrade != 0) {
             title += fmt::format(" (+{})", upgrade);
         }
-        describe(title, kPetTitle,
-                 string_change(game_.data.specs, {.skill = skill_.skill_index, .lv = level}, upgrade));
+        describe(
+            title, kPetTitle,
+            string_change(game_.data.specs, {.skill = skill_.skill_index, .lv = level}, upgrade));
     }
 
     void addStepper() {
@@ -106,7 +119,8 @@ private:
         stepper.text(text::lib_skill_info::kEnhancement, kStepCaption,
                      {.size = 16 / game_.texts.scale(), .fill = palette::kMuted});
         stepper.rect({}, kStepBox, kBlack, {.cornerRadius = 10});
-        stepText_ = stepper.text("+ 0", {}, {.size = 20, .bold = true, .fill = palette::kYellow, .name = "step"});
+        stepText_ = stepper.text(
+            "+ 0", {}, {.size = 20, .bold = true, .fill = palette::kYellow, .name = "step"});
         addArrow(stepper, "images/button/button_left_01.png", -1);
         addArrow(stepper, "images/button/button_right_01.png", 1);
         window().image("images/icon/line.png", kSeparator)->rotation = 90;
@@ -117,7 +131,8 @@ private:
         const auto press = [this, arrow, change] {
             scope().cancelTweens(arrow);
             arrow->setScale(kPressedArrowScale);
-            scope().tween(arrow, {.scale = kArrowScale, .time = kArrowSettleTime, .ease = Ease::OutBack});
+            scope().tween(arrow,
+                          {.scale = kArrowScale, .time = kArrowSettleTime, .ease = Ease::OutBack});
             stepBy(change);
         };
         stepper.button(arrow, press, {.bounce = false});
@@ -160,7 +175,8 @@ Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at, bool inLis
         return {};
     }
     const Canvas icon = parent.group(at, fmt::format("skill_{}", skill.skill));
-    icon.serverImage(fmt::format("skill_{}.png", skill.skill), {}, {.size = Size{kIconStripSize.width, kIconStripSize.width}, .name = "icon"});
+    icon.serverImage(fmt::format("skill_{}.png", skill.skill), {},
+                     {.size = Size{kIconStripSize.width, kIconStripSize.width}, .name = "icon"});
     addCaptionStrip(icon, fmt::format("Lv.{}", skill.lv), kIconStrip, kIconStripSize);
     parent.button(icon, [&game = parent.game(), skill] { skillInfo(game, skill); },
                   {.sound = Click::Skill, .inList = inList});

@@ -30,7 +30,9 @@ public:
     Comparison(const Specs& specs, const Item& item, const Item* other)
         : specs_(specs), item_(item), other_(other) {}
 
-    bool higher(int Item::*value) const { return other_ != nullptr && item_.*value > other_->*value; }
+    bool higher(int Item::*value) const {
+        return other_ != nullptr && item_.*value > other_->*value;
+    }
 
     Advantage damage(int Item::*scaled, int Item::*base) const {
         return comparable(scaled) ? Advantage{higher(scaled), higher(base)} : Advantage{};
@@ -68,7 +70,8 @@ CardValues weaponValues(const Texts& texts, const Item& item, const Comparison& 
                       .main = {{"", item.mindmg, versus.higher(&Item::mindmg)},
                                {"~", item.maxdmg, versus.higher(&Item::maxdmg)}}};
     if (hasBaseDamage(item)) {
-        values.base = {{{texts(label::kBase) + " ", item.b_min, versus.damage(&Item::mindmg, &Item::b_min).base},
+        values.base = {{{texts(label::kBase) + " ", item.b_min,
+                         versus.damage(&Item::mindmg, &Item::b_min).base},
                         {" ~  ", item.b_max, versus.damage(&Item::maxdmg, &Item::b_max).base}}};
     }
     return values;
@@ -91,7 +94,8 @@ CardValues accessoryValues(const Texts& texts, const Item& item, const Compariso
 
     CardValues values;
     if (hasBaseDamage(item)) {
-        values.base.push_back({{texts(label::kBase), item.b_min, low.base}, {"~ ", item.b_max, high.base}});
+        values.base.push_back(
+            {{texts(label::kBase), item.b_min, low.base}, {"~ ", item.b_max, high.base}});
     }
     bool better = false;
     for (const auto base : {&Item::b_def, &Item::i_hp}) {
@@ -117,7 +121,8 @@ CardValues accessoryValues(const Texts& texts, const Item& item, const Compariso
 
 // What an option is called on this item's card; nothing when it is the main value. Options are
 // told apart by the words in their labels, which the language pack lists for the purpose.
-std::optional<std::string> optionName(const Texts& texts, const Item& item, const std::string& name) {
+std::optional<std::string> optionName(const Texts& texts, const Item& item,
+                                      const std::string& name) {
     const auto has = [&](TextId word) { return contains(name, texts(word)); };
     if (isWeapon(item)) {
         if (has(label::kAttackOption) && (has(label::kWordMin) || has(label::kWordMax))) {
@@ -126,7 +131,8 @@ std::optional<std::string> optionName(const Texts& texts, const Item& item, cons
         return has(label::kExtraDefence) ? texts(label::kDefence) : name;
     }
     const bool damageBound = name == texts(label::kMinDamage) || name == texts(label::kMaxDamage);
-    if ((has(label::kDefence) && has(label::kWordBase)) || (isAccessory(item.item_put_type) && damageBound)) {
+    if ((has(label::kDefence) && has(label::kWordBase)) ||
+        (isAccessory(item.item_put_type) && damageBound)) {
         return {};
     }
     return has(label::kDefence) && has(label::kWordExtra) ? texts(label::kDefence) : name;

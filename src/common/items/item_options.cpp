@@ -54,7 +54,8 @@ std::optional<JewelBonus> socketBonus(const PlayerData& data, const Item& item) 
     return bonus;
 }
 
-std::vector<ItemOption> optionLines(const Specs& specs, const Texts& texts, const Item& item, JewelBonus bonus) {
+std::vector<ItemOption> optionLines(const Specs& specs, const Texts& texts, const Item& item,
+                                    JewelBonus bonus) {
     std::vector<ItemOption> lines;
     const auto add = [&lines](const std::string& name, double stat, bool percent = false) {
         if (stat != 0) {
@@ -67,7 +68,8 @@ std::vector<ItemOption> optionLines(const Specs& specs, const Texts& texts, cons
         add("HP", gradeHp(item, specs));
     }
     const double attack = item.att + bonus[JewelStat::Attack];
-    if (item.item_put_type == EquipSlot::Weapon || (accessory && item.i_hp == 0 && item.mindmg != 0)) {
+    if (item.item_put_type == EquipSlot::Weapon ||
+        (accessory && item.i_hp == 0 && item.mindmg != 0)) {
         add(texts(label::kMinDamage), item.mindmg + attack);
         add(texts(label::kMaxDamage), item.maxdmg + attack);
     } else {
@@ -113,10 +115,14 @@ std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, 
 }
 
 StatNames statNames(const Texts& texts) {
-    return {.minDamage = texts(label::kMinDamage), .maxDamage = texts(label::kMaxDamage),
-            .defence = texts(label::kDefence), .critical = texts(label::kCritical),
-            .criticalDamage = texts(label::kCriticalDamage), .dodge = texts(label::kDodge),
-            .speed = texts(label::kSpeed), .accuracy = texts(label::kAccuracy)};
+    return {.minDamage = texts(label::kMinDamage),
+            .maxDamage = texts(label::kMaxDamage),
+            .defence = texts(label::kDefence),
+            .critical = texts(label::kCritical),
+            .criticalDamage = texts(label::kCriticalDamage),
+            .dodge = texts(label::kDodge),
+            .speed = texts(label::kSpeed),
+            .accuracy = texts(label::kAccuracy)};
 }
 
 }  // namespace brimhold

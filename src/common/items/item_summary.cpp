@@ -19,12 +19,22 @@ void addItemSummary(const Canvas& window, const ItemSummary& summary) {
     addGoldPrice(window, summary.price, kCoin);
     // There is room to spare, so English is not drawn smaller here.
     const float scale = window.game().texts.scale();
-    window.text(summary.name, kName, {.size = 23 / scale, .bold = true, .align = Align::Left,
-                                      .fill = palette::kGoldGradient, .maxWidth = kNameWidth, .name = "title"});
+    window.text(summary.name, kName,
+                {.size = 23 / scale,
+                 .bold = true,
+                 .align = Align::Left,
+                 .fill = palette::kGoldGradient,
+                 .maxWidth = kNameWidth,
+                 .name = "title"});
     if (!summary.description.empty()) {
-        const auto text = window.text(summary.description, kDescription + Point{0, summary.descriptionDrop},
-                                      {.size = 18 / scale, .align = Align::Left, .fill = palette::kCream,
-                                       .width = kDescriptionSize.width, .fromTop = true, .name = "description"});
+        const auto text =
+            window.text(summary.description, kDescription + Point{0, summary.descriptionDrop},
+                        {.size = 18 / scale,
+                         .align = Align::Left,
+                         .fill = palette::kCream,
+                         .width = kDescriptionSize.width,
+                         .fromTop = true,
+                         .name = "description"});
         limitHeight(*text, kDescriptionSize.height);
     }
 }

@@ -49,13 +49,15 @@ std::optional<Item> socketedJewel(const Items& store, int idx, const ItemTileOpt
 
 void addLevel(const Canvas& tile, const Item& item) {
     tile.rect(kLevelBar, kLevelBarSize, kBlack, {.alpha = 0.4F});
-    tile.text(fmt::format("Lv. {}", item.item_level), kLevelText, {.size = 19, .bold = true, .outline = 1});
+    tile.text(fmt::format("Lv. {}", item.item_level), kLevelText,
+              {.size = 19, .bold = true, .outline = 1});
 }
 
 void addGrade(const Canvas& tile, int grade) {
     if (grade > 0) {
         tile.rect(kGradeBadge, kGradeBadgeSize, kBlack, {.alpha = 0.5F, .cornerRadius = 10});
-        tile.text(fmt::format("+{}", grade), kGradeText, {.size = 17, .bold = true, .fill = palette::kYellow, .outline = 1});
+        tile.text(fmt::format("+{}", grade), kGradeText,
+                  {.size = 17, .bold = true, .fill = palette::kYellow, .outline = 1});
     }
 }
 
@@ -66,8 +68,10 @@ void addSockets(const Canvas& tile, const Item& item, const ItemTileOptions& opt
         }
     }
     for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        if (const auto jewel = socketedJewel(tile.game().data.items, item.j_list[socket], options)) {
-            const Point first = contains(jewel->item_image, "square") ? kFirstSquareJewel : kFirstJewel;
+        if (const auto jewel =
+                socketedJewel(tile.game().data.items, item.j_list[socket], options)) {
+            const Point first =
+                contains(jewel->item_image, "square") ? kFirstSquareJewel : kFirstJewel;
             addItemImage(tile, jewel->item_image, first + kSocketStep * socket, kJewelScale);
         }
     }
@@ -75,7 +79,8 @@ void addSockets(const Canvas& tile, const Item& item, const ItemTileOptions& opt
 
 void addCount(const Canvas& tile, int count) {
     tile.image("images/icon/num_box.png", kCountBox);
-    tile.text(count, kCountText, {.size = 19, .bold = true, .maxWidth = kCountWidth, .name = "count"});
+    tile.text(count, kCountText,
+              {.size = 19, .bold = true, .maxWidth = kCountWidth, .name = "count"});
 }
 
 void addJobSymbols(const Canvas& tile, const Item& design) {
@@ -89,7 +94,8 @@ void addJobSymbols(const Canvas& tile, const Item& design) {
 }  // namespace
 
 Canvas showItem(const Canvas& parent, const Item& item, Point at, const ItemTileOptions& options) {
-    const Canvas tile = parent.group(at, options.name.empty() ? fmt::format("item_{}", item.idx) : options.name);
+    const Canvas tile =
+        parent.group(at, options.name.empty() ? fmt::format("item_{}", item.idx) : options.name);
     const bool other = item.item_inven_type == InventoryTab::Other;
     const bool design = other && item.item_type == ItemType::Design;
 
@@ -125,11 +131,13 @@ std::string socketFrame(SocketShape shape) {
     return fmt::format("images/icon/frame_{}.png", kShapes[codeOf(shape) - 1]);
 }
 
-Handle<Image> addItemImage(const Canvas& parent, std::string_view item_image, Point at, float scale) {
+Handle<Image> addItemImage(const Canvas& parent, std::string_view item_image, Point at,
+                           float scale) {
     return parent.serverImage(fmt::format("{}.png", item_image), at, {.scale = scale});
 }
 
-Canvas addFramedItem(const Canvas& parent, std::string_view item_image, ItemClass itemClass, Point at) {
+Canvas addFramedItem(const Canvas& parent, std::string_view item_image, ItemClass itemClass,
+                     Point at) {
     const Canvas framed = parent.group(at);
     framed.image(classFrame(itemClass));
     addItemImage(framed, item_image);
@@ -155,10 +163,16 @@ std::vector<Job> designJobs(std::string_view item_image) {
     return {};
 }
 
-Handle<Text> addGoldPrice(const Canvas& parent, const Words& price, Point coin, float size, Fill fill) {
+Handle<Text> addGoldPrice(const Canvas& parent, const Words& price, Point coin, float size,
+                          Fill fill) {
     parent.image("images/icon/box_gold.png", coin);
     return parent.text(price, coin + kPriceBesideCoin,
-                       {.size = size, .bold = true, .align = Align::Left, .fill = fill, .maxWidth = kPriceWidth, .name = "price"});
+                       {.size = size,
+                        .bold = true,
+                        .align = Align::Left,
+                        .fill = fill,
+                        .maxWidth = kPriceWidth,
+                        .name = "price"});
 }
 
 }  // namespace brimhold

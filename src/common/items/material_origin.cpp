@@ -13,14 +13,9 @@ struct IdRange {
 };
 
 constexpr IdRange kRanges[] = {
-    {954, 989, Place::Chapter, 1},
-    {1419, 1428, Place::Chapter, 19},
-    {990, 991, Place::HeroTower},
-    {1429, 1432, Place::Ruins},
-    {992, 993, Place::Shop},
-    {310, 315, Place::Shop},
-    {660, 701, Place::Equipment},
-    {1584, 1595, Place::Equipment},
+    {954, 989, Place::Chapter, 1}, {1419, 1428, Place::Chapter, 19}, {990, 991, Place::HeroTower},
+    {1429, 1432, Place::Ruins},    {992, 993, Place::Shop},          {310, 315, Place::Shop},
+    {660, 701, Place::Equipment},  {1584, 1595, Place::Equipment},
 };
 
 }  // namespace
@@ -34,7 +29,9 @@ MaterialOrigin materialOrigin(int item_idx) {
             return {.place = range.place};
         }
         const int offset = item_idx - range.first;
-        return {.place = Place::Chapter, .chapter = range.firstChapter + offset / 2, .stage = 1 - offset % 2};
+        return {.place = Place::Chapter,
+                .chapter = range.firstChapter + offset / 2,
+                .stage = 1 - offset % 2};
     }
     return {};
 }

@@ -26,14 +26,19 @@ constexpr Millis kFadeTime = 500;
 class MaterialPopup : public Modal {
 public:
     MaterialPopup(Game& game, const ItemSpec& material, int owned)
-        : Modal(game, {.frame = "images/layer/win_popup.png", .closeOnTapOutside = true, .dim = 0.5F,
+        : Modal(game, {.frame = "images/layer/win_popup.png",
+                       .closeOnTapOutside = true,
+                       .dim = 0.5F,
                        .name = "material_info"}),
           id_(material.item_idx),
           origin_(materialOrigin(id_)) {
         addFramedItem(window(), material.item_image, ItemClass::Brown, kSummaryPicture);
         window().image("images/icon/num_box.png", kCountBox);
-        window().text(owned, kCountBox, {.size = 17, .bold = true, .maxWidth = kCountWidth, .name = "count"});
-        addItemSummary(window(), {.name = material.name, .price = material.item_price, .description = material.item_content});
+        window().text(owned, kCountBox,
+                      {.size = 17, .bold = true, .maxWidth = kCountWidth, .name = "count"});
+        addItemSummary(window(), {.name = material.name,
+                                  .price = material.item_price,
+                                  .description = material.item_content});
         addButtons();
     }
 
@@ -44,14 +49,17 @@ private:
         const int others = (sold ? 1 : 0) + (found ? 1 : 0);
         Point at{-kButtonPitch * others / 2, kButtonsY};
         const auto addButton = [&](const char* face, TextId text, Action action, const char* name) {
-            window().labelledButton({.face = face, .text = text, .size = 20}, at, std::move(action), {.name = name});
+            window().labelledButton({.face = face, .text = text, .size = 20}, at, std::move(action),
+                                    {.name = name});
             at.x += kButtonPitch;
         };
         if (found) {
-            addButton("button_127x43_orange", label::kGo, [this] { go(); }, "go");
+            addButton(
+                "button_127x43_orange", label::kGo, [this] { go(); }, "go");
         }
         if (sold) {
-            addButton("button_127x43_green", label::kShop, [this] { visitShop(); }, "shop");
+            addButton(
+                "button_127x43_green", label::kShop, [this] { visitShop(); }, "shop");
         }
         addButton("button_127x43_green", label::kOk, closer(), "ok");
     }
@@ -67,9 +75,12 @@ private:
         }
         close();
         if (origin_.place != Place::Chapter) {
-            travel({.target = origin_.place == Place::HeroTower ? Target::HeroTower : Target::Ruins});
-        } else if (std::ranges::count(game_.data.progress.openChapters(), origin_.chapter, &OpenChapter::o_chapter) > 0) {
-            travel({.target = Target::Chapter, .matInfo = {.idx = id_, .chapter = origin_.chapter, .stage = origin_.stage}});
+            travel(
+                {.target = origin_.place == Place::HeroTower ? Target::HeroTower : Target::Ruins});
+        } else if (std::ranges::count(game_.data.progress.openChapters(), origin_.chapter,
+                                      &OpenChapter::o_chapter) > 0) {
+            travel({.target = Target::Chapter,
+                    .matInfo = {.idx = id_, .chapter = origin_.chapter, .stage = origin_.stage}});
         } else {
             game_.popups.notice(label::kChapterClosed);
         }

@@ -44,7 +44,8 @@ MenuRow addMenuRow(const Canvas& parent, const std::vector<MenuEntry>& entries,
     }
     Point at{middle - (iconsWidth - options.pitch) / 2, screen.sh - kIconAboveEdge};
     for (const MenuEntry& entry : entries) {
-        row.icons.push_back(row.group.imageButton(entry.icon, at, entry.action, {.sound = entry.sound}));
+        row.icons.push_back(
+            row.group.imageButton(entry.icon, at, entry.action, {.sound = entry.sound}));
         at.x += options.pitch;
     }
     return row;

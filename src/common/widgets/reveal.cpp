@@ -15,8 +15,12 @@ Handle<Group> playFlash(const Canvas& parent, Point at, const FlashOptions& opti
     flash->blend = options.blend;
     flash->alpha = options.fromAlpha;
     flash->setScale(options.fromScale);
-    flash->scope().tween(flash, {.scale = options.toScale, .alpha = options.toAlpha, .time = options.time,
-                                 .delay = options.delay, .ease = options.ease, .removeAtEnd = true});
+    flash->scope().tween(flash, {.scale = options.toScale,
+                                 .alpha = options.toAlpha,
+                                 .time = options.time,
+                                 .delay = options.delay,
+                                 .ease = options.ease,
+                                 .removeAtEnd = true});
     return flash;
 }
 
@@ -25,7 +29,9 @@ Handle<Group> playRisingBanner(const Canvas& parent, std::string_view image, Poi
     const auto banner = parent->add<Widget>(parent.game(), at);
     banner->canvas().image(image);
     banner->touchable = false;
-    banner->scope().tween(banner, {.y = at.y - options.rise, .time = options.time, .ease = options.ease,
+    banner->scope().tween(banner, {.y = at.y - options.rise,
+                                   .time = options.time,
+                                   .ease = options.ease,
                                    .removeAtEnd = options.removeAtEnd});
     return banner;
 }

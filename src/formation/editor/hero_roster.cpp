@@ -39,10 +39,10 @@ HeroRoster::HeroRoster(Game& game, RosterOptions options)
     name = "roster";
     canvas().image("images/layer/bg_battle_arrange2.png", kList.center(), {.swallow = true});
     list_ = add<HeroList>(
-        game_, HeroListOptions{
-                   .area = kList,
-                   .sound = "select",
-                   .onSelect = [this](const Hero& hero) { options_.onSelect(hero.unit_idx); }});
+        game_,
+        HeroListOptions{.area = kList, .sound = "select", .onSelect = [this](const Hero& hero) {
+                            options_.onSelect(hero.unit_idx);
+                        }});
     canvas().area(kList.center(), kList.size())->onTouch([this](const Touch&) {
         options_.onTouch();
         return false;
@@ -58,8 +58,9 @@ void HeroRoster::addTabs() {
             return canvas().image(fmt::format("images/button/{}.png", picture), at,
                                   {.size = kTabSize});
         };
-        canvas().button(face(tab.idle), [this, job = tab.job] { openTab(job); },
-                        {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", code)});
+        canvas().button(
+            face(tab.idle), [this, job = tab.job] { openTab(job); },
+            {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", code)});
         highlights_.push_back(face(tab.open));
         highlights_.back()->visible = tab.job == tab_;
     }

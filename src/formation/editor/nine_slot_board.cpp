@@ -29,9 +29,9 @@ constexpr float kFigureScale = 0.68F;
 
 NineSlotBoard::NineSlotBoard(Game& game) : SlotBoard(game, kSlots) {
     for (int slot = 0; slot < slotCount(); ++slot) {
-        bases_.image(slot == 0 ? "images/icon/image_nine_box_front.png"
-                               : "images/icon/image_nine_box.png",
-                     slotPoint(slot));
+        bases_.image(
+            slot == 0 ? "images/icon/image_nine_box_front.png" : "images/icon/image_nine_box.png",
+            slotPoint(slot));
     }
 }
 

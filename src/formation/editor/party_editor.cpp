@@ -62,12 +62,12 @@ void PartyEditor::addBoard() {
 }
 
 void PartyEditor::addRoster() {
-    roster_ = add<HeroRoster>(game_,
-                              RosterOptions{.showsEvolution = options_.evolutionMarks,
-                                            .guided = hasFourSlots(),
-                                            .onSelect = [this](int unit_idx) { select(unit_idx); },
-                                            .onTab = [this] { tabChanged(); },
-                                            .onTouch = [this] { showPickerHint(false); }});
+    roster_ =
+        add<HeroRoster>(game_, RosterOptions{.showsEvolution = options_.evolutionMarks,
+                                             .guided = hasFourSlots(),
+                                             .onSelect = [this](int unit_idx) { select(unit_idx); },
+                                             .onTab = [this] { tabChanged(); },
+                                             .onTouch = [this] { showPickerHint(false); }});
     roster_->show(draft_.heroes);
 }
 

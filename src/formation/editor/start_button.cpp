@@ -48,11 +48,9 @@ SweepControls addSweepControls(const Canvas& parent, const Price& cost, Action s
                                Action start) {
     const Canvas panel = parent.group(kTicketPanel);
     panel.image("images/icon/box_ticket_count.png");
-    panel.text(words::kTickets, kTicketLabel,
-               {.size = 18,
-                .align = Align::Left,
-                .fill = palette::kCream,
-                .maxWidth = kTicketLabelWidth});
+    panel.text(
+        words::kTickets, kTicketLabel,
+        {.size = 18, .align = Align::Left, .fill = palette::kCream, .maxWidth = kTicketLabelWidth});
     panel.image("images/icon/icon_ticket_clear_small.png", kTicketIcon);
     const auto tickets = panel.text("", kTicketCount,
                                     {.size = 21,

@@ -12,7 +12,8 @@ inline constexpr Point kStartCorner{872, 572};
 Handle<Node> addLargeStartButton(const Canvas& parent, const Words& label,
                                  std::optional<Price> cost, Action start, Point at = kStartCorner);
 
-// For a battle that has been won before: the tickets, and a small button each to sweep and to fight.
+// For a battle that has been won before: the tickets, and a small button each to sweep and to
+// fight.
 struct SweepControls {
     Handle<Text> tickets;
     Handle<Node> start;

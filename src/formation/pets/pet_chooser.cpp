@@ -31,9 +31,8 @@ constexpr Point kCancelButton{80, 250};
 class PetChooser : public Modal {
 public:
     PetChooser(Game& game, int petInUse, std::function<void(int)> whenClosed)
-        : Modal(game, {.frame = "images/layer/popup_have_skill.png",
-                       .dim = 0.5F,
-                       .name = "pet_chooser"}),
+        : Modal(game,
+                {.frame = "images/layer/popup_have_skill.png", .dim = 0.5F, .name = "pet_chooser"}),
           pets_(game.data.pets.all()),
           petInUse_(petInUse) {
         onClose = [this, whenClosed = std::move(whenClosed)] { whenClosed(petInUse_); };

@@ -83,7 +83,8 @@ void BuffBoard::show(const Formation& formation, const Locks& locks) {
 
 BuffBoard::BuffLabels BuffBoard::addBuff(const Canvas& place, const SlotBuff& buff) {
     return {
-        .gradeIcon = place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
+        .gradeIcon =
+            place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
         .grade = place.text(gradeLabel(game_.texts, buff), kGrade,
                             {.size = 12, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
         .buff = place.text(
@@ -159,7 +160,8 @@ void BuffBoard::flyIn(const Handle<Node>& node, Millis delay, Millis time, Actio
 }
 
 void BuffBoard::celebrateLevelUp(int slot) {
-    const auto banner = canvas().image("images/icon/text_level_up.png", kSlots[slot] + kLevelUpBanner);
+    const auto banner =
+        canvas().image("images/icon/text_level_up.png", kSlots[slot] + kLevelUpBanner);
     scope().tween(banner, {.y = banner->y - kBannerRise,
                            .time = kBannerTime,
                            .delay = kBannerDelay,

@@ -28,7 +28,8 @@ constexpr Point kLevel{0, -16};
 constexpr Point kValue{0, 14};
 constexpr Point kAmount{12, 0};
 
-void addColumn(const Canvas& window, Point at, const Words& level, const SlotBuff& buff, Fill fill) {
+void addColumn(const Canvas& window, Point at, const Words& level, const SlotBuff& buff,
+               Fill fill) {
     window.image("images/icon/box_formation_level.png", at);
     window.text(level, at + kLevel, {.size = 21, .bold = true, .fill = palette::kMuted});
     window.text(buffValue(buff), at + kValue, {.size = 28, .bold = true, .fill = fill});

@@ -53,14 +53,14 @@ void UpgradePage::create() {
                                      .help = HelpTopic::FormationUpgrade,
                                      .dim = 0.5F});
     board_ = window->add<BuffBoard>(
-        game_, BuffBoard::Actions{
-                   .levelUp =
-                       [this](int slot, int gold) {
-                           openLevelUpPopup(game_, slot, current().position[slot], gold,
-                                            [this, slot, gold] { levelUp(slot, gold); });
-                       },
-                   .toggleLock = [this](int slot) { toggleLock(slot); },
-                   .reroll = [this] { askToReroll(); }});
+        game_, BuffBoard::Actions{.levelUp =
+                                      [this](int slot, int gold) {
+                                          openLevelUpPopup(
+                                              game_, slot, current().position[slot], gold,
+                                              [this, slot, gold] { levelUp(slot, gold); });
+                                      },
+                                  .toggleLock = [this](int slot) { toggleLock(slot); },
+                                  .reroll = [this] { askToReroll(); }});
     tabs_ = window.group();
     renewFreeReroll(game_.data.formations, game_.serverClock.t());
     openFormation(1);
@@ -179,7 +179,8 @@ void UpgradePage::addFormation(const Price& price) {
         return;
     }
     game_.analytics.logEvent(
-        "POSITION ADD", Json::object({{"type", price.currency == Currency::Gold ? "gold" : "ruby"}}));
+        "POSITION ADD",
+        Json::object({{"type", price.currency == Currency::Gold ? "gold" : "ruby"}}));
     api::addFormation(game_, scope(), [this] { openFormation(formationsOwned()); });
 }
 

@@ -19,14 +19,15 @@ Handle<Node> playMovie(const Canvas& parent, Scope& scope, const std::filesystem
                        Size picture, const Action& then) {
     Game& game = parent.game();
     const auto explain = [&game, &scope, then](const std::string& problem) {
-        game.popups.notice(scope, game.texts(text::intro_clip::kPlaybackError) + problem + ")", then);
+        game.popups.notice(scope, game.texts(text::intro_clip::kPlaybackError) + problem + ")",
+                           then);
     };
-    const auto video = parent->add<Video>(game.engine,
-                                          VideoOptions{.file = file,
-                                                       .position = game.screen.center(),
-                                                       .size = movieFit(game.screen, picture),
-                                                       .onEnded = scope.guard(then),
-                                                       .onError = scope.guard(explain)});
+    const auto video =
+        parent->add<Video>(game.engine, VideoOptions{.file = file,
+                                                     .position = game.screen.center(),
+                                                     .size = movieFit(game.screen, picture),
+                                                     .onEnded = scope.guard(then),
+                                                     .onError = scope.guard(explain)});
     video->name = "movie";
     video->play();
     return video;

@@ -113,8 +113,8 @@ void askToLogOutAndRestart(Game& game, Scope& scope) {
         if (guest) {
             signInAsMember(game, scope);
         } else {
-            game.bridge.logout(scope,
-                               mustSucceed(game, words::kLogoutArr, leavingFor(game, route::Logo{})));
+            game.bridge.logout(
+                scope, mustSucceed(game, words::kLogoutArr, leavingFor(game, route::Logo{})));
         }
     });
 }

@@ -20,11 +20,12 @@ public:
     explicit Splash(Game& game) : Widget(game) {
         name = "splash";
         const float width = game.screen.smw;
-        add<Video>(game.engine, VideoOptions{.file = game.settings.resource_dir / "google_splash.mp4",
-                                             .position = game.screen.center(),
-                                             .size = {width, std::floor(width * kHeightPerWidth)},
-                                             .onEnded = [this] { finish(); },
-                                             .onError = [this](const std::string&) { finish(); }})
+        add<Video>(game.engine,
+                   VideoOptions{.file = game.settings.resource_dir / "google_splash.mp4",
+                                .position = game.screen.center(),
+                                .size = {width, std::floor(width * kHeightPerWidth)},
+                                .onEnded = [this] { finish(); },
+                                .onError = [this](const std::string&) { finish(); }})
             ->play();
         scope().after(kLongestSplash, [this] { finish(); });
     }

@@ -83,8 +83,9 @@ void MessengerLoginPage::showLoginButton() {
 Handle<Node> MessengerLoginPage::makeLoginButton(Point position) {
     const Canvas button = canvas().group(position);
     button.image("images/button/btn_ruvoz.png");
-    button.text(words::kMessengerLogin, kLoginLabelOffset,
-                {.size = 25, .bold = true, .fill = Color{0.2, 0.2, 0.2}, .maxWidth = kLoginLabelWidth});
+    button.text(
+        words::kMessengerLogin, kLoginLabelOffset,
+        {.size = 25, .bold = true, .fill = Color{0.2, 0.2, 0.2}, .maxWidth = kLoginLabelWidth});
     return button;
 }
 
@@ -202,7 +203,8 @@ void MessengerLoginPage::offerUpdate(const Update& update, const ImageCheckReply
         openStore();
         readyAgain();
     };
-    game_.popups.confirm(scope(), updateMessage(update), accept, [this, reply] { goGetImage(reply); });
+    game_.popups.confirm(scope(), updateMessage(update), accept,
+                         [this, reply] { goGetImage(reply); });
 }
 
 void MessengerLoginPage::goGetImage(const ImageCheckReply& reply) {

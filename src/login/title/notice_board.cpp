@@ -66,17 +66,15 @@ void NoticeBoard::checkNext() {
 Handle<Node> NoticeBoard::addPanel() {
     panel_ = canvas().group(kPanel);
     panel_.image("images/layer/bg_black_l.png", {}, {.size = kFrameSize});
-    return panel_.imageButton(
-        "images/icon/button_close.png", {kFrame.right, kFrame.top}, [this] { checkNext(); },
-        {.name = "close_notice"});
+    return panel_.imageButton("images/icon/button_close.png", {kFrame.right, kFrame.top},
+                              [this] { checkNext(); }, {.name = "close_notice"});
 }
 
 void NoticeBoard::showPicture(const std::string& url) {
     const Handle<Node> close = addPanel();
-    scope().tween(panel_, {.x = kPanel.x + kSlideDistance,
-                           .alpha = 0.5,
-                           .ease = Ease::InOutExpo,
-                           .from = true});
+    scope().tween(
+        panel_,
+        {.x = kPanel.x + kSlideDistance, .alpha = 0.5, .ease = Ease::InOutExpo, .from = true});
     const auto arrow = panel_.image("images/icon/arrow.png");
     scope().eachFrame([arrow] {
         if (arrow) {
@@ -109,8 +107,8 @@ void NoticeBoard::showTextNotice(const std::vector<NoticeLine>& lines) {
                                        .fromTop = true});
         y += label->height() + kLineGap;
     }
-    scope().tween(sheet,
-                  {.y = -kLinesDrop, .alpha = 0, .time = 1200, .ease = Ease::InOutExpo, .from = true});
+    scope().tween(
+        sheet, {.y = -kLinesDrop, .alpha = 0, .time = 1200, .ease = Ease::InOutExpo, .from = true});
     addTitle();
 }
 

@@ -66,7 +66,8 @@ void Reminders::schedule() {
         }
         if (game_.bridge.present()) {
             const auto lines = game_.texts.list(wording.forBridge);
-            game_.bridge.registerLocalPush(static_cast<int>(wording.reminder), seconds, {lines[0], lines[1], lines[2]});
+            game_.bridge.registerLocalPush(static_cast<int>(wording.reminder), seconds,
+                                           {lines[0], lines[1], lines[2]});
         } else {
             brimholdPushAdd(wording.reminder, seconds, game_.texts(wording.forDevice));
         }
@@ -91,7 +92,8 @@ void Reminders::brimholdPushAdd(Reminder reminder, std::int64_t seconds, const s
     }
     auto& notifications = game_.device.notifications;
     notifications.cancel(pushArr_[reminder]);
-    pushArr_[reminder] = notifications.schedule(static_cast<double>(seconds),
+    pushArr_[reminder] = notifications.schedule(
+        static_cast<double>(seconds),
         {.text = text, .sound = game_.settings.resource_dir / "sound/AP_BP.ogg"});
 }
 

@@ -14,7 +14,10 @@ std::uint64_t seedFor(const Game& game, const Clock& clock) {
 }  // namespace
 
 Emitter::Emitter(Game& game, Point origin, Particles look)
-    : Widget(game), origin(origin), random_(seedFor(game, scope().clock())), look_(std::move(look)) {
+    : Widget(game),
+      origin(origin),
+      random_(seedFor(game, scope().clock())),
+      look_(std::move(look)) {
     touchable = false;
     loop_ = scope().eachFrame([this] { step(); });
 }

@@ -92,7 +92,8 @@ private:
 
     bool advance(Particle& particle) override {
         const float turn = particle.phase++ / kFramesPerRadian;
-        particle.image->setPosition(origin + Point{std::cos(turn) * particle.radius.x, std::sin(turn) * particle.radius.y});
+        particle.image->setPosition(
+            origin + Point{std::cos(turn) * particle.radius.x, std::sin(turn) * particle.radius.y});
         particle.image->rotation += kSpin;
         particle.radius = particle.radius * kNarrowing;
         if (particle.fading) {

@@ -42,13 +42,16 @@ public:
 private:
     void addLabel(std::int64_t change) {
         const bool gain = change > 0;
-        const std::string words = fmt::format("{}{} {}", gain ? "+" : "", numberFormat(std::to_string(change)),
-                                              game_.texts(text::lib_tovik::kGold));
+        const std::string words =
+            fmt::format("{}{} {}", gain ? "+" : "", numberFormat(std::to_string(change)),
+                        game_.texts(text::lib_tovik::kGold));
         const Canvas label = canvas().group();
         const Size size = label.text(words, {}, {.size = 23, .bold = true})->size();
         const Size box{size.width + kLabelPadding.width, size.height + kLabelPadding.height};
-        label.rect({}, box, (gain ? kGainColor : kLossColor).withAlpha(0.92F),
-                   {.cornerRadius = box.height / 2, .strokeWidth = 2})->toBack();
+        label
+            .rect({}, box, (gain ? kGainColor : kLossColor).withAlpha(0.92F),
+                  {.cornerRadius = box.height / 2, .strokeWidth = 2})
+            ->toBack();
         label->setScale(2);
         scope().tween(label, {.scale = 1, .time = 1000, .ease = Ease::OutElastic});
     }
@@ -98,11 +101,14 @@ Handle<Group> completeMsg(Game& game, Success kind) {
     const Canvas canvas = banner->canvas();
     canvas.dim(0);
     canvas.image("images/icon/text_bg_making_success.png");
-    const auto glow = canvas.image("images/icon/text_bg_making_success_02.png", {}, {.scale = 1.2F});
+    const auto glow =
+        canvas.image("images/icon/text_bg_making_success_02.png", {}, {.scale = 1.2F});
     const auto words = canvas.image(wordsOf(kind), {}, {.scale = 1.5F});
 
-    banner->scope().tween(glow, {.scale = 0.1F, .time = 1000, .ease = Ease::InElastic,
-                                 .onComplete = [banner] { banner->remove(); }});
+    banner->scope().tween(
+        glow, {.scale = 0.1F, .time = 1000, .ease = Ease::InElastic, .onComplete = [banner] {
+                   banner->remove();
+               }});
     banner->scope().tween(words, {.scale = 1, .time = 800, .ease = Ease::OutElastic});
     game.sound.ePlay("Popup");
     return banner;

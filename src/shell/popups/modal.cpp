@@ -64,8 +64,12 @@ void Modal::addFrame(const ModalOptions& options) {
     frameBox_ = Box::around({}, size);
     if (!options.title.empty()) {
         center.text(options.title, {0, frameBox_.top + kTitleBelowEdge},
-                    {.size = 28, .bold = true, .fill = palette::kGoldGradient,
-                     .maxWidth = size.width - 2 * kTitleMargin, .outline = 2, .name = "title"});
+                    {.size = 28,
+                     .bold = true,
+                     .fill = palette::kGoldGradient,
+                     .maxWidth = size.width - 2 * kTitleMargin,
+                     .outline = 2,
+                     .name = "title"});
     }
     window_ = center.group();
     if (options.closeButton) {
@@ -81,7 +85,8 @@ void Modal::takeBackKey(ModalOptions::Back back) {
         return;
     }
     // A press uses a reservation up, so a popup that ignores the key reserves it again.
-    const Action action = back == Back::Ignored ? Action([this, back] { takeBackKey(back); }) : closer();
+    const Action action =
+        back == Back::Ignored ? Action([this, back] { takeBackKey(back); }) : closer();
     game_.backKey.reserve(
         {.obj = *this, .func = action, .topLayer = back == Back::ClosesFirst, .firm = true});
 }

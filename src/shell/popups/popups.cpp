@@ -80,7 +80,8 @@ void Popups::notice(const Words& msg) {
 }
 
 void Popups::notice(Scope& scope, const Words& msg, Action then) {
-    confirmCheck(scope, {.msg = msg, .type = ConfirmOptions::Type::Normal, .action = std::move(then)});
+    confirmCheck(scope,
+                 {.msg = msg, .type = ConfirmOptions::Type::Normal, .action = std::move(then)});
 }
 
 void Popups::confirm(Scope& scope, const Words& msg, Action ok, Action cancel) {
@@ -88,8 +89,9 @@ void Popups::confirm(Scope& scope, const Words& msg, Action ok, Action cancel) {
 }
 
 void Popups::fatal(const Words& msg) {
-    const auto popup = open({.msg = msg, .type = ConfirmOptions::Type::Normal,
-                             .action = [this] { game_.lifecycle.exitApp(); }});
+    const auto popup = open({.msg = msg, .type = ConfirmOptions::Type::Normal, .action = [this] {
+                                 game_.lifecycle.exitApp();
+                             }});
     if (popup) {
         fatalPopup_ = popup;
     }
@@ -157,16 +159,16 @@ void Popups::openExitPopup() {
     dialog.buttons.labelledButton(
         {.face = "button_127x43_orange", .text = words::kCancelBtn, .size = 23}, {left, 0},
         [this] { closeExitPopup(); }, {.name = "exit_cancel"});
-    dialog.buttons.labelledButton(
-        {.face = "button_127x43_brown", .text = words::kQuit, .size = 23},
-        {left + kExitButtonPitch, 0}, [this] { game_.lifecycle.exitApp(); }, {.name = "exit_quit"});
+    dialog.buttons.labelledButton({.face = "button_127x43_brown", .text = words::kQuit, .size = 23},
+                                  {left + kExitButtonPitch, 0},
+                                  [this] { game_.lifecycle.exitApp(); }, {.name = "exit_quit"});
     if (offersMore) {
         const auto showGames = [this] {
             game_.bridge.webView("game");
             closeExitPopup();
         };
-        dialog.buttons.labelledButton({.text = words::kMoreGame, .size = 20},
-                                      {kExitButtonPitch, 0}, showGames, {.name = "exit_more"});
+        dialog.buttons.labelledButton({.text = words::kMoreGame, .size = 20}, {kExitButtonPitch, 0},
+                                      showGames, {.name = "exit_more"});
     }
 }
 

@@ -36,7 +36,8 @@ void Sound::ensureMusic(Bgm music) {
 }
 
 void Sound::bgm(Bgm music, int loops) {
-    stack_.push_back(std::make_unique<Track>(music, game_.audio.loadMusic(fileOf(musicFile(music)))));
+    stack_.push_back(
+        std::make_unique<Track>(music, game_.audio.loadMusic(fileOf(musicFile(music)))));
     if (game_.env.gameSetting.bgm) {
         stack_.back()->stream.play(loops);
     }

@@ -19,10 +19,16 @@ constexpr float kPressedTileAlpha = 0.8F;
 
 // In the order in which they sound.
 constexpr std::pair<Click, std::string_view> kClicks[] = {
-    {Click::Purchase, "Purchase_menu"}, {Click::Skill, "Hero_skilllist"},
-    {Click::Raid, "World_boss_open"}, {Click::Dungeon, "Dungeon"},
-    {Click::DungeonOpen, "Dungeon_open"}, {Click::Tap, "Tap"}, {Click::Equip, "Equip"},
-    {Click::Open, "Menu_o"}, {Click::Out, "Menu_x"}, {Click::OutClose, "Close"},
+    {Click::Purchase, "Purchase_menu"},
+    {Click::Skill, "Hero_skilllist"},
+    {Click::Raid, "World_boss_open"},
+    {Click::Dungeon, "Dungeon"},
+    {Click::DungeonOpen, "Dungeon_open"},
+    {Click::Tap, "Tap"},
+    {Click::Equip, "Equip"},
+    {Click::Open, "Menu_o"},
+    {Click::Out, "Menu_x"},
+    {Click::OutClose, "Close"},
 };
 
 ScrollView* scrollViewAround(const Node& node) {
@@ -125,8 +131,10 @@ private:
         bounce_.cancel();
         node_.xScale = restScale_.x * kBounceScale;
         node_.yScale = restScale_.y * kBounceScale;
-        bounce_ = scope_.tween(node_, {.xScale = restScale_.x, .yScale = restScale_.y,
-                                       .time = kBounceTime, .ease = Ease::OutBack});
+        bounce_ = scope_.tween(node_, {.xScale = restScale_.x,
+                                       .yScale = restScale_.y,
+                                       .time = kBounceTime,
+                                       .ease = Ease::OutBack});
     }
 
     void click(Click sound) const {

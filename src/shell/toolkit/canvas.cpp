@@ -82,11 +82,13 @@ Handle<Image> Canvas::image(std::string_view path, Point at, const ImageOptions&
     return dress((*this)->add<Image>(game_->resources.picture(path), at), options, path);
 }
 
-Handle<Image> Canvas::serverImage(std::string_view name, Point at, const ImageOptions& options) const {
+Handle<Image> Canvas::serverImage(std::string_view name, Point at,
+                                  const ImageOptions& options) const {
     return dress((*this)->add<Image>(game_->resources.serverPicture(name), at), options, name);
 }
 
-Handle<Image> Canvas::sheetImage(const SheetRef& sheet, int frame, Point at, const ImageOptions& options) const {
+Handle<Image> Canvas::sheetImage(const SheetRef& sheet, int frame, Point at,
+                                 const ImageOptions& options) const {
     const bool known = frame >= 1 && frame <= sheet->frameCount();
     return dress((*this)->add<Image>(sheet, frame, at), options,
                  known ? sheet->entries[frame - 1].name : std::string());
@@ -117,7 +119,8 @@ Handle<Text> Canvas::text(const Words& words, Point at, const TextOptions& optio
                           .box = {options.width, options.height},
                           .maxWidth = options.maxWidth};
     const auto node = (*this)->add<Text>(game_->engine.fonts, words.in(game_->texts), style, at);
-    node->setAnchor(options.fixedAlign ? 0.5F : anchorOf(options.align), options.fromTop ? 0 : 0.5F);
+    node->setAnchor(options.fixedAlign ? 0.5F : anchorOf(options.align),
+                    options.fromTop ? 0 : 0.5F);
     node->fill = options.fill;
     node->setOutline(options.outline, palette::kInk);
     node->rotation = options.rotate;
@@ -135,14 +138,16 @@ Handle<Rect> Canvas::rect(Point at, Size size, Fill fill, const ShapeOptions& op
     return shape;
 }
 
-Handle<Circle> Canvas::circle(Point at, float radius, Fill fill, const ShapeOptions& options) const {
+Handle<Circle> Canvas::circle(Point at, float radius, Fill fill,
+                              const ShapeOptions& options) const {
     const auto shape = (*this)->add<Circle>(at, radius, fill);
     dress(*shape, options);
     return shape;
 }
 
 Handle<Rect> Canvas::dim(float opacity) const {
-    const auto shape = rect(screenCenter(), game_->screen.size(), kBlack, {.alpha = opacity, .name = "dim"});
+    const auto shape =
+        rect(screenCenter(), game_->screen.size(), kBlack, {.alpha = opacity, .name = "dim"});
     shape->swallowTouches();
     return shape;
 }
@@ -159,13 +164,15 @@ void Canvas::scrollButton(const Handle<Node>& node, Action action) const {
     button(node, std::move(action), {.bounce = false, .inList = true});
 }
 
-Handle<Image> Canvas::imageButton(std::string_view path, Point at, Action action, const ButtonOptions& options) const {
+Handle<Image> Canvas::imageButton(std::string_view path, Point at, Action action,
+                                  const ButtonOptions& options) const {
     const auto face = image(path, at);
     button(face, std::move(action), options);
     return face;
 }
 
-Handle<LabelledButton> Canvas::labelledButton(const ButtonLabel& label, Point at, Action action, const ButtonOptions& options) const {
+Handle<LabelledButton> Canvas::labelledButton(const ButtonLabel& label, Point at, Action action,
+                                              const ButtonOptions& options) const {
     const auto face = (*this)->add<LabelledButton>(*game_, label, at);
     if (!options.name.empty()) {
         face->name = options.name;

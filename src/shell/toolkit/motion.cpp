@@ -37,7 +37,8 @@ void Motion::move(Scope& scope, const Handle<Node>& node, StraightMove move) {
     replace(moves_, node, scope.eachFrame(step));
 }
 
-void Motion::setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color, Millis time) {
+void Motion::setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color,
+                                    Millis time) {
     const auto paint = [node, from = node->tint, color](float share) {
         node->tint = mix(from, color, share);
     };

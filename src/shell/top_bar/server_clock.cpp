@@ -13,11 +13,17 @@ std::int64_t ServerClock::deviceTime() const {
 }
 
 Points actionPoints(const Personal& personal) {
-    return {.stored = personal.p_ap_point, .maximum = personal.p_ap, .nextAt = personal.ap_time, .period = personal.upApTime};
+    return {.stored = personal.p_ap_point,
+            .maximum = personal.p_ap,
+            .nextAt = personal.ap_time,
+            .period = personal.upApTime};
 }
 
 Points battlePoints(const Personal& personal) {
-    return {.stored = personal.p_bp_point, .maximum = personal.p_bp, .nextAt = personal.bp_time, .period = personal.upBpTime};
+    return {.stored = personal.p_bp_point,
+            .maximum = personal.p_bp,
+            .nextAt = personal.bp_time,
+            .period = personal.upBpTime};
 }
 
 int getAp(const Game& game) {

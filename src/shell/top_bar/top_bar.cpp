@@ -105,14 +105,20 @@ Point TopBar::bpPlace() const {
 }
 
 void TopBar::build() {
-    bar_.image("images/layer/bar_top_name.png", {kNameX, kRowY}, {.size = Size{kNameWidth, kPlateHeight}});
+    bar_.image("images/layer/bar_top_name.png", {kNameX, kRowY},
+               {.size = Size{kNameWidth, kPlateHeight}});
     name_ = bar_.text("-", {kNameX, kRowY},
-                      {.size = 20, .fill = palette::kCream, .maxWidth = kNameWidth - 2 * kNameMargin,
-                       .systemFont = true, .name = "top_name"});
+                      {.size = 20,
+                       .fill = palette::kCream,
+                       .maxWidth = kNameWidth - 2 * kNameMargin,
+                       .systemFont = true,
+                       .name = "top_name"});
 
     using route::Market;
-    ap_.value = addPlate({"ap", "images/layer/bar_top_01.png", kApX, kPointsWidth, Market::kPointsTab});
-    bp_.value = addPlate({"bp", "images/layer/bar_top_02.png", kBpX, kPointsWidth, Market::kPointsTab});
+    ap_.value =
+        addPlate({"ap", "images/layer/bar_top_01.png", kApX, kPointsWidth, Market::kPointsTab});
+    bp_.value =
+        addPlate({"bp", "images/layer/bar_top_02.png", kBpX, kPointsWidth, Market::kPointsTab});
     gold_ = addPlate({"gold", "images/layer/bar_top_03.png", kGoldX, kGoldWidth, Market::kGoldTab});
     ruby_ = addPlate({"ruby", "images/layer/bar_top_04.png", kRubyX, kRubyWidth, Market::kRubyTab});
     addCountdown(ap_, kApX);
@@ -132,21 +138,26 @@ Handle<Text> TopBar::addPlate(const Plate& plate) {
     const std::string name = fmt::format("top_{}", plate.name);
     const auto face = bar_.imageButton(plate.picture, {plate.x, kRowY}, openShop, {.name = name});
     face->setSize({plate.width, kPlateHeight});
-    bar_.imageButton("images/icon/button_exp_plus.png", {plate.x + (plate.width - kPlusWidth) / 2, kRowY},
-                     openShop, {.name = name + "_plus"});
+    bar_.imageButton("images/icon/button_exp_plus.png",
+                     {plate.x + (plate.width - kPlusWidth) / 2, kRowY}, openShop,
+                     {.name = name + "_plus"});
     return bar_.text("", {plate.x + (kEmblemWidth - kPlusWidth) / 2, kRowY},
-                     {.size = 18, .bold = true, .maxWidth = plate.width - kEmblemWidth - kPlusWidth,
+                     {.size = 18,
+                      .bold = true,
+                      .maxWidth = plate.width - kEmblemWidth - kPlusWidth,
                       .name = name + "_value"});
 }
 
 void TopBar::addCountdown(Counter& counter, float x) {
     counter.box = bar_.image("images/icon/box_timer.png", {x, kCountdownY});
-    counter.countdown = bar_.text("", {x, kCountdownY}, {.size = 15, .bold = true, .fill = palette::kGold});
+    counter.countdown =
+        bar_.text("", {x, kCountdownY}, {.size = 15, .bold = true, .fill = palette::kGold});
 }
 
 void TopBar::startCounter(Counter& counter, Points points) {
     counter.timer.cancel();
-    counter.timer = game_.stash.keep(scope_.every(1000, [this, &counter, points] { tick(counter, points); }));
+    counter.timer =
+        game_.stash.keep(scope_.every(1000, [this, &counter, points] { tick(counter, points); }));
     tick(counter, points);
 }
 

@@ -18,7 +18,8 @@ namespace brimhold {
 void goToArea(Navigation& navigation, TutorialArea area) {
     using enum TutorialArea;
     if (area == Crafting) {
-        navigation.arrMp({{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}});
+        navigation.arrMp(
+            {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}});
         return;
     }
     const std::map<TutorialArea, Move> moves = {
@@ -29,7 +30,8 @@ void goToArea(Navigation& navigation, TutorialArea area) {
         {Arena, {route::Arena{}, fade(150)}},
         {HeroTower, {route::HeroTempleSetting2{}, fade(150)}},
         {FirstChapter, {route::Dungeon{.idx = 1}, fade(150)}},
-        {Formation, {route::BattlePositionCommon{route::StageEntry{.chapter = 1, .stage = 0}}, fade(150)}},
+        {Formation,
+         {route::BattlePositionCommon{route::StageEntry{.chapter = 1, .stage = 0}}, fade(150)}},
         {Exploration, {route::Inquiry{}, fade(150)}},
         {StageBattle, {route::NormalBattle{.chapter = 1, .stage = 0}, fade(150)}},
         {Inventory, {route::Inventory2{}, slideUp(300), true}},

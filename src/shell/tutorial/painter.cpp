@@ -56,7 +56,8 @@ void addRings(Widget& sheet, Point target, Millis delay) {
     const auto addRing = [&](float fromScale, Tween closeIn) {
         closeIn.delay = delay;
         closeIn.ease = Ease::InOutExpo;
-        const auto ring = sheet.canvas().image("images/icon/image_circle.png", target, {.scale = fromScale, .alpha = 0});
+        const auto ring = sheet.canvas().image("images/icon/image_circle.png", target,
+                                               {.scale = fromScale, .alpha = 0});
         sheet.scope().tween(ring, closeIn);
     };
     addRing(4, {.scale = 1.5F, .alpha = 1, .time = 1500});
@@ -65,9 +66,11 @@ void addRings(Widget& sheet, Point target, Millis delay) {
 
 }  // namespace
 
-void TutorialPainter::draw(Widget& sheet, const TutorialPage& page, const std::vector<Point>& targets) {
+void TutorialPainter::draw(Widget& sheet, const TutorialPage& page,
+                           const std::vector<Point>& targets) {
     using enum TutorialPageType;
-    const bool pointsWithText = page.t_type == PointWithTextBelow || page.t_type == PointWithTextAbove;
+    const bool pointsWithText =
+        page.t_type == PointWithTextBelow || page.t_type == PointWithTextAbove;
     if (page.t_type == Dialogue) {
         addDialogue(sheet, page);
     } else if (pointsWithText) {
@@ -93,27 +96,39 @@ Point TutorialPainter::boxPlace(bool atTop) const {
     return {screen.scx, atTop ? screen.sy + inset : screen.sh - inset};
 }
 
-Canvas TutorialPainter::addTextBox(Widget& sheet, const TutorialPage& page, Point at, float textLeft) const {
+Canvas TutorialPainter::addTextBox(Widget& sheet, const TutorialPage& page, Point at,
+                                   float textLeft) const {
     const Canvas box = sheet.canvas().group(at);
     box.image("images/tutorial/bg_tutorial.png", {}, {.size = kBoxSize});
-    const auto words = box.text(replaceAll(page.t_text, kNameMark, game_.data.player->p_username), {textLeft, 0},
-                                {.size = kTextSize, .align = Align::Left, .fill = palette::kCream, .width = kTextWidth,
-                                 .systemFont = contains(page.t_text, kNameMark), .name = "tutorial_text"});
+    const auto words =
+        box.text(replaceAll(page.t_text, kNameMark, game_.data.player->p_username), {textLeft, 0},
+                 {.size = kTextSize,
+                  .align = Align::Left,
+                  .fill = palette::kCream,
+                  .width = kTextWidth,
+                  .systemFont = contains(page.t_text, kNameMark),
+                  .name = "tutorial_text"});
     limitHeight(*words, kTallestText);
 
-    const auto marker = box.image("images/tutorial/button_next.png", endOf(*words) + kMarkerFromTextEnd, {.scale = 2});
+    const auto marker = box.image("images/tutorial/button_next.png",
+                                  endOf(*words) + kMarkerFromTextEnd, {.scale = 2});
     marker->rotation = 30;
-    sheet.scope().tween(marker, {.scale = 1, .rotation = 0, .time = 2000, .ease = Ease::OutElastic});
+    sheet.scope().tween(marker,
+                        {.scale = 1, .rotation = 0, .time = 2000, .ease = Ease::OutElastic});
     return box;
 }
 
 void TutorialPainter::addDialogue(Widget& sheet, const TutorialPage& page) const {
     const Canvas box = addTextBox(sheet, page, boxPlace(false), kDialogueTextLeft);
     if (page.id == kRatRunsInPage) {
-        sheet.scope().tween(box.image("images/tutorial/rat1.png", kRat),
-                            {.x = kRat.x + kRatSlide, .alpha = 0, .time = 500, .ease = Ease::OutQuad, .from = true});
+        sheet.scope().tween(box.image("images/tutorial/rat1.png", kRat), {.x = kRat.x + kRatSlide,
+                                                                          .alpha = 0,
+                                                                          .time = 500,
+                                                                          .ease = Ease::OutQuad,
+                                                                          .from = true});
     } else if (page.id == kRatAppearsPage) {
-        sheet.scope().tween(box.image("images/tutorial/rat2.png", kRat), {.alpha = 0, .time = 200, .from = true});
+        sheet.scope().tween(box.image("images/tutorial/rat2.png", kRat),
+                            {.alpha = 0, .time = 200, .from = true});
     }
     addPortrait(sheet, page);
 }
@@ -127,13 +142,17 @@ void TutorialPainter::addPortrait(Widget& sheet, const TutorialPage& page) const
     const auto& names = text::lib_tutorial::kCharName;
     if (page.t_img >= 1 && page.t_img <= std::ssize(names)) {
         speaker.image("images/tutorial/box_tutorial_chracter_name.png", kNamePlate);
-        speaker.text(names[page.t_img - 1], kNamePlate,
-                     {.size = 21, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kNameWidth});
+        speaker.text(
+            names[page.t_img - 1], kNamePlate,
+            {.size = 21, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kNameWidth});
     }
 
     if (page.t_img != lastPortrait_) {
-        sheet.scope().tween(speaker, {.x = speaker->x - kPortraitSlide, .alpha = 0.1F, .time = 500,
-                                      .ease = Ease::InOutExpo, .from = true});
+        sheet.scope().tween(speaker, {.x = speaker->x - kPortraitSlide,
+                                      .alpha = 0.1F,
+                                      .time = 500,
+                                      .ease = Ease::InOutExpo,
+                                      .from = true});
     } else if (page.t_img_type != lastExpression_) {
         sheet.scope().tween(speaker, {.alpha = 0.5F, .time = 200, .from = true});
     }
@@ -144,18 +163,27 @@ void TutorialPainter::addHand(Widget& sheet, Point target, Millis delay) {
     const bool mirrored = start.x > game_.screen.sw - kHandEdgeMargin;
     const float facing = mirrored ? -1 : 1;
     start.x += mirrored ? kMirroredHandShift : 0;
-    const auto hand = sheet.canvas().image("images/icon/icon_hand.png", start, {.anchor = kFingertip});
+    const auto hand =
+        sheet.canvas().image("images/icon/icon_hand.png", start, {.anchor = kFingertip});
     hand->xScale = facing;
 
     if (start == lastHand_) {
         hand->y += kHandDrop;
         hand->xScale *= kHandBounce;
         hand->yScale *= kHandBounce;
-        sheet.scope().tween(hand, {.xScale = facing, .yScale = 1, .time = 1000, .delay = delay, .ease = Ease::OutElastic});
+        sheet.scope().tween(hand, {.xScale = facing,
+                                   .yScale = 1,
+                                   .time = 1000,
+                                   .delay = delay,
+                                   .ease = Ease::OutElastic});
     } else {
         lastHand_ = start;
         hand->alpha = 0;
-        sheet.scope().tween(hand, {.y = start.y + kHandDrop, .alpha = 1, .time = 400, .delay = delay, .ease = Ease::OutQuad});
+        sheet.scope().tween(hand, {.y = start.y + kHandDrop,
+                                   .alpha = 1,
+                                   .time = 400,
+                                   .delay = delay,
+                                   .ease = Ease::OutQuad});
     }
 }
 

@@ -30,7 +30,8 @@ std::optional<TutorialArea> nextMainArea(std::span<const TutorialPage> pages) {
 std::vector<TutorialPage> pendingStep(std::span<const TutorialPage> pages, TutorialArea area,
                                       std::optional<ChapterReached> chapter) {
     const TutorialPage* first = firstPending(pages, [&](const TutorialPage& page) {
-        const bool reached = !chapter || (page.t_chapter == chapter->m_dungeon && page.t_stage <= chapter->m_is_clear);
+        const bool reached = !chapter || (page.t_chapter == chapter->m_dungeon &&
+                                          page.t_stage <= chapter->m_is_clear);
         return page.t_area == codeOf(area) && reached;
     });
     std::vector<TutorialPage> step;

@@ -196,7 +196,8 @@ void Tutorial::goSetting() {
     clearPage();
     page_ = game_.layers.tutorialLayer->add<Widget>(game_);
     page_->name = "tutorial_page";
-    page_->canvas().area(game_.screen.center(), game_.screen.size(), "tutorial_next")
+    page_->canvas()
+        .area(game_.screen.center(), game_.screen.size(), "tutorial_next")
         ->onTouch([this](const Touch& touch) { return nextTutorial(touch); });
     painter_->draw(*page_, page, targets);
     runPage(page);
@@ -229,7 +230,8 @@ void Tutorial::addSkipButton() {
     }
     page_->find("button_tutorial_skip").remove();
     page_->canvas().imageButton("images/icon/button_tutorial_skip.png",
-                                Point{game_.screen.sx, game_.screen.sy} + kSkipButton, [this] { skiptutorial(); });
+                                Point{game_.screen.sx, game_.screen.sy} + kSkipButton,
+                                [this] { skiptutorial(); });
 }
 
 // False lets the touch through to the screen below.
@@ -267,7 +269,8 @@ bool Tutorial::acceptTap() {
 bool Tutorial::hitsTarget(const std::vector<Point>& targets, Point touch) {
     bool hit = false;
     for (const Point target : targets) {
-        if (std::abs(touch.x - target.x) < kTargetReach && std::abs(touch.y - target.y) < kTargetReach) {
+        if (std::abs(touch.x - target.x) < kTargetReach &&
+            std::abs(touch.y - target.y) < kTargetReach) {
             game_.sound.ePlay("select");
             hit = true;
         }

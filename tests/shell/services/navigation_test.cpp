@@ -59,7 +59,8 @@ TEST_F(NavigationTest, HideOverPopsOneOverlayUnlessToldToKeepTheStack) {
 }
 
 TEST_F(NavigationTest, ArrMpOpensPagesInTurnUntilAMoveInterrupts) {
-    const std::vector<Move> moves = {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}};
+    const std::vector<Move> moves = {{route::ForgeSetting{}, fade(150)},
+                                     {route::ItemCreate{}, slideUp(150), true}};
     game().navigation.arrMp(moves);
     driver().wait(230);
     EXPECT_EQ(driver().page(), "forgeSetting");

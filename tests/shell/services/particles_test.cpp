@@ -13,7 +13,9 @@ protected:
 };
 
 TEST_F(ParticlesTest, ABurstFliesOnceAndEnds) {
-    const auto burst = newFlow(canvas(), {100, 100}, {.look = look(1), .angle = 90, .velocity = 2, .bombCount = 50, .life = 10});
+    const auto burst =
+        newFlow(canvas(), {100, 100},
+                {.look = look(1), .angle = 90, .velocity = 2, .bombCount = 50, .life = 10});
     steps(5);
     EXPECT_EQ(burst->numChildren(), 50);
     EXPECT_NEAR(burst->child(0).y, 110, 0.01);
@@ -27,7 +29,8 @@ TEST_F(ParticlesTest, ABurstFliesOnceAndEnds) {
 
 TEST_F(ParticlesTest, ATimedFlowStopsAndAClippedOneDropsWhatLeavesTheScreen) {
     const auto timed = newFlow(canvas(), {}, {.look = look(1, 490), .life = 500});
-    const auto clipped = newFlow(canvas(), {935, 300}, {.look = look(1), .velocity = 10, .screenClip = true});
+    const auto clipped =
+        newFlow(canvas(), {935, 300}, {.look = look(1), .velocity = 10, .screenClip = true});
     steps(60);
     EXPECT_EQ(timed->numChildren(), 30);
     EXPECT_EQ(clipped->numChildren(), 2);
@@ -35,7 +38,8 @@ TEST_F(ParticlesTest, ATimedFlowStopsAndAClippedOneDropsWhatLeavesTheScreen) {
 
 TEST_F(ParticlesTest, ASwirlFollowsItsOriginAndABeamDoesNot) {
     const auto swirl = newSwirl(canvas(), {}, {.look = look(1, 100), .dist = {50, 50}});
-    const auto beam = newBeam(canvas(), {}, {.look = look(1, 100), .rotateSpeed = 1, .angleRange = {20, 20}, .life = 30});
+    const auto beam = newBeam(
+        canvas(), {}, {.look = look(1, 100), .rotateSpeed = 1, .angleRange = {20, 20}, .life = 30});
     steps(20);
     swirl->origin = beam->origin = {500, 0};
     steps(1);

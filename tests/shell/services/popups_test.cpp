@@ -31,9 +31,11 @@ TEST_F(PopupsTest, EachWayOfClosingRunsItsAction) {
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(&each - cases);
-        game().popups.confirmCheck(scope(), {.msg = "Well?", .type = each.type,
-            .action = each.withAction ? note("action") : Action(), .cancelAction = note("cancel"),
-            .isNotCancellable = each.isNotCancellable});
+        game().popups.confirmCheck(scope(), {.msg = "Well?",
+                                             .type = each.type,
+                                             .action = each.withAction ? note("action") : Action(),
+                                             .cancelAction = note("cancel"),
+                                             .isNotCancellable = each.isNotCancellable});
         const bool byKey = each.close == "back";
         byKey ? driver().back() : driver().tap(each.close);
         EXPECT_EQ(noted(), each.ran);
@@ -89,7 +91,8 @@ TEST_F(PopupsTest, ModalsCloseOnceAndFromTheTop) {
     driver().back();
     EXPECT_THAT(noted(), ElementsAre("upper", "lower"));
 
-    const auto stubborn = openModal(game(), {.back = ModalOptions::Back::Ignored, .onClose = note("stubborn")});
+    const auto stubborn =
+        openModal(game(), {.back = ModalOptions::Back::Ignored, .onClose = note("stubborn")});
     driver().back();
     driver().back();
     EXPECT_TRUE(stubborn);
@@ -128,10 +131,11 @@ TEST_F(PopupsTest, ALoadingPanelRepeatsThePickOfAnother) {
 
 TEST_F(PopupsTest, AChangeOfGoldShowsItsBannerForNinetyFrames) {
     for (const auto& [change, words] : {std::pair{1500, "+1,500 Gold"}, {-200, "-200 Gold"}}) {
-        game().data.player.personalSet([by = change](Personal& personal) { personal.p_gold += by; });
+        game().data.player.personalSet(
+            [by = change](Personal& personal) { personal.p_gold += by; });
         steps(89);
         EXPECT_EQ(driver().textOf("gold_banner"), words);
-        EXPECT_EQ(driver().find("gold_banner/gold")->y < 0, change > 0);
+        EXPECT_EQ(driver().find("gold_banner/gold")->y<0, change> 0);
         steps(3);
         EXPECT_FALSE(driver().showsNode("gold_banner"));
     }

@@ -54,7 +54,8 @@ void ShellTest::begin(drive::DriverOptions options) {
 }
 
 void ShellTest::visit(std::string_view page) {
-    game().navigation.movePage({Route::named(page), fade(100), pageKind(page) == PageKind::Overlay});
+    game().navigation.movePage(
+        {Route::named(page), fade(100), pageKind(page) == PageKind::Overlay});
     driver().settle();
 }
 

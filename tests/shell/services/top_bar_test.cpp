@@ -13,10 +13,11 @@ TEST(Points, GrowUpToTheMaximum) {
         std::int64_t toFull;
     };
     const Case cases[] = {{5, -100, 6, 1100}, {5, -300, 7, 900}, {5, -3000, 10, 0}, {5, 0, 5, 1200},
-                          {5, 100, 5, 1300}, {10, 100, 10, 0}, {12, -100, 12, 0}};
+                          {5, 100, 5, 1300},  {10, 100, 10, 0},  {12, -100, 12, 0}};
     for (const Case& each : cases) {
         SCOPED_TRACE(&each - cases);
-        const Points points{.stored = each.stored, .maximum = 10, .nextAt = each.nextAt, .period = 300};
+        const Points points{
+            .stored = each.stored, .maximum = 10, .nextAt = each.nextAt, .period = 300};
         EXPECT_EQ(points.current(0), each.current);
         EXPECT_EQ(points.secondsToFull(0), each.toFull);
     }
@@ -58,7 +59,8 @@ TEST_F(TopBarTest, CountsDownToEachPointAndStopsWhenFull) {
 
 TEST_F(TopBarTest, LeadsToTheShopsTabsAndIsGoneWhenHidden) {
     game().topBar.topView(true);
-    for (const auto& [node, tab] : {std::pair{"top_bp", 1}, {"top_gold_plus", 6}, {"top_ruby", 7}}) {
+    for (const auto& [node, tab] :
+         {std::pair{"top_bp", 1}, {"top_gold_plus", 6}, {"top_ruby", 7}}) {
         driver().tap(node);
         driver().settle();
         EXPECT_EQ(game().navigation.current_scene().back().as<route::Market>().tabidx, tab);

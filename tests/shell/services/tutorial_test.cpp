@@ -9,9 +9,16 @@ using Area = TutorialArea;
 
 constexpr std::string_view kReport = "/game/main/tutorialSet";
 
-TutorialPage mainPage(int step, Area area, TutorialPageType type, std::string target = {}, std::string text = {}) {
-    return {.t_type = type, .t_area = codeOf(area), .t_img = 1, .t_img_type = 1, .t_target = std::move(target),
-            .t_text = std::move(text), .t_num = step, .t_com = true};
+TutorialPage mainPage(int step, Area area, TutorialPageType type, std::string target = {},
+                      std::string text = {}) {
+    return {.t_type = type,
+            .t_area = codeOf(area),
+            .t_img = 1,
+            .t_img_type = 1,
+            .t_target = std::move(target),
+            .t_text = std::move(text),
+            .t_num = step,
+            .t_com = true};
 }
 
 TEST(TutorialSteps, TheLowestPendingStepOfTheAreaAndChapterIsDue) {
@@ -46,7 +53,8 @@ protected:
 };
 
 TEST_F(TutorialTest, PagesIgnoreHastyTapsAndTheLastOneReportsTheStep) {
-    setTutorial({mainPage(1, Area::Home, Type::Dialogue, "", "Hail %NAME, %NAME!"), mainPage(1, Area::Home, Type::Dialogue, "", "Second"),
+    setTutorial({mainPage(1, Area::Home, Type::Dialogue, "", "Hail %NAME, %NAME!"),
+                 mainPage(1, Area::Home, Type::Dialogue, "", "Second"),
                  mainPage(1, Area::Home, Type::PointWithTextAbove, "", "Last")});
     game().data.player.edit([](Personal& personal) { personal.p_username = "Kim%1"; });
     tutorial().reset();
@@ -71,8 +79,10 @@ TEST_F(TutorialTest, PagesIgnoreHastyTapsAndTheLastOneReportsTheStep) {
 }
 
 TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
-    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "absent"), mainPage(1, Area::Home, Type::ForcedTap, "door"),
-                 mainPage(1, Area::Home, Type::Dialogue, "", "Inside"), mainPage(1, Area::Home, Type::Dialogue)});
+    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "absent"),
+                 mainPage(1, Area::Home, Type::ForcedTap, "door"),
+                 mainPage(1, Area::Home, Type::Dialogue, "", "Inside"),
+                 mainPage(1, Area::Home, Type::Dialogue)});
     const auto door = canvas().group({300, 200}).rect({100, 100}, {300, 300});
     canvas().button(door, [this] { tutorial().goNext(); });
     tutorial().getTarget("door", door);
@@ -86,7 +96,8 @@ TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
 }
 
 TEST_F(TutorialTest, AForcedTapWhoseTargetIsGoneCannotHoldThePlayer) {
-    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "door"), mainPage(1, Area::Home, Type::ForcedTap, "absent")});
+    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "door"),
+                 mainPage(1, Area::Home, Type::ForcedTap, "absent")});
     auto door = canvas().rect({100, 100}, {50, 50});
     tutorial().getTarget("door", door);
     tutorial().check(Area::Home);
@@ -111,8 +122,10 @@ TEST_F(TutorialTest, AHandNearTheRightEdgeIsMirroredAndOneThatStaysOnlyBounces) 
 }
 
 TEST_F(TutorialTest, AJumpEndsItsStepAndAnActionPageRunsTheScreensAction) {
-    setTutorial({mainPage(1, Area::Home, Type::Jump, "normalBattle"), mainPage(1, Area::Home, Type::Dialogue),
-                 mainPage(2, Area::StageBattle, Type::Dialogue), mainPage(2, Area::StageBattle, Type::Action)});
+    setTutorial({mainPage(1, Area::Home, Type::Jump, "normalBattle"),
+                 mainPage(1, Area::Home, Type::Dialogue),
+                 mainPage(2, Area::StageBattle, Type::Dialogue),
+                 mainPage(2, Area::StageBattle, Type::Action)});
     tutorial().check(Area::Home);
     driver().waitPage("normalBattle");
     EXPECT_EQ(tutorial().tutoIng(), 1);
@@ -145,7 +158,8 @@ TEST_F(TutorialTest, OnlyTheHomePageSendsThePlayerToTheNextStep) {
 
 TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {
     setTutorial({mainPage(1, Area::Arena, Type::Dialogue), mainPage(1, Area::Arena, Type::Dialogue),
-                 mainPage(14, Area::Home, Type::Dialogue), mainPage(15, Area::Home, Type::Dialogue)});
+                 mainPage(14, Area::Home, Type::Dialogue),
+                 mainPage(15, Area::Home, Type::Dialogue)});
     visit("arena");
     tutorial().check(Area::Arena);
     server().spoil(std::string(kReport), standin::Spoil::Refuse);
