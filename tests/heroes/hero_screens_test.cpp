@@ -87,17 +87,14 @@ TEST_F(HeroScreens, NineStagesOfTheChapterDoNotUnlockAHero) {
 
 TEST_F(HeroScreens, TheTutorialLeadsThroughHiringMira) {
     start({.account = standin::AccountKind::New});
-    server().withAccount([](Context& c) {
-        c.account.p_tutorial = 10;
-        c.account.stagesCleared = {standin::kStagesPerChapter, 0};
-    });
+    server().withAccount([](Context& c) { c.account.p_tutorial = 10; });
     login();
     const auto readOn = [this] { play("wait 2500\ntap 480 320\nwait 1000"); };
     const auto follow = [this](std::string_view target) {
         driver().tapAt(game().tutorial.findTarget(target).at(0));
     };
     readOn();
-    follow("HallofHero");
+    readOn();
     driver().waitPage(kHall);
     readOn();
     follow("Icon_Hire");
