@@ -5,7 +5,8 @@ namespace {
 
 TEST_F(Veteran, AnExplorationTakesItsTimeAndPaysOnceForEachLandAndDay) {
     const std::string hero = fmt::format("unitIdx={}", account().heroes.front().unit_idx);
-    const std::string trip = fmt::format("f_user_index={}&{}", account().friends.front().p_idx, hero);
+    const std::string trip =
+        fmt::format("f_user_index={}&{}", account().friends.front().p_idx, hero);
     EXPECT_TRUE(refused(post("/game/inquiry/goInquiry", "f_user_index=9001&" + hero)));
     EXPECT_FALSE(refused(post("/game/inquiry/goInquiry", trip)));
     EXPECT_TRUE(refused(post("/game/inquiry/compensation_new", hero)));
@@ -22,8 +23,10 @@ TEST_F(Veteran, AnExplorationTakesItsTimeAndPaysOnceForEachLandAndDay) {
 }
 
 TEST_F(Veteran, RecommenderPrizesAreTakenInTurnOnceTheyAreEarned) {
-    for (const auto& [idx, granted] : {std::pair{1, false}, {3, false}, {2, true}, {2, false}, {3, false}}) {
-        EXPECT_NE(refused(post("/game/item/recomReward", fmt::format("idx={}", idx))), granted) << idx;
+    for (const auto& [idx, granted] :
+         {std::pair{1, false}, {3, false}, {2, true}, {2, false}, {3, false}}) {
+        EXPECT_NE(refused(post("/game/item/recomReward", fmt::format("idx={}", idx))), granted)
+            << idx;
     }
 }
 
