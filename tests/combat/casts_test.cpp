@@ -229,6 +229,23 @@ TEST_F(PetsTest, AnEffectCastByAPetEndsItsActionWithTheLastTarget) {
     EXPECT_EQ(monster.ab.size(), 1U);
 }
 
+TEST_F(PetsTest, ATurnThatComesWhileAnotherPetActsIsLostWithItsCharge) {
+    monster.data.s_hp = {1e6, 1e6};
+    PetFighter& pet = addPet(Side::Player, {2, 7}, false);
+    ASSERT_TRUE(battle().runAction());
+    battle().run(1);
+    pet.button().push();
+    ASSERT_THAT(engine().turns.wait(), ElementsAre(pet.num));
+
+    battle().isOtherPetAttacking = true;
+    battle().run(1);
+    battle().isOtherPetAttacking = false;
+    battle().run(30);
+    EXPECT_TRUE(battle().casts.empty());
+    giveTurn(hero);
+    EXPECT_TRUE(battle().runAction());
+}
+
 TEST_F(PetsTest, APetNeverKeepsATurnThatItCannotUse) {
     PetSpec unskilled = client.specs().getPetInfo().front();
     unskilled.skill1 = 999;

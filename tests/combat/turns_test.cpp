@@ -172,9 +172,11 @@ TEST_F(TurnsTest, AUnitWithGapsInItsDataFightsAllTheSame) {
     odd.special = {0, 999, 1};
     Unit& hero = add(Side::Player, {.data = odd});
     Unit& monster = add(Side::Enemy);
-    EXPECT_EQ(hero.specialAttack.size(), 1U);
+    ASSERT_EQ(hero.specialAttack.size(), 3U);
+    EXPECT_NE(hero.specialAttack[2].skill.s_skill, 0);
 
-    hero.specialAttack[0].chance = 0;
+    // The sound special stays the third, and so is never tried.
+    hero.specialAttack[2] = {damageSkill(), SpecialTrigger::OnAttack, 100};
     giveTurn(hero);
     ASSERT_TRUE(battle().runAction());
     EXPECT_EQ(hp(monster), 900);

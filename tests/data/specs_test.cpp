@@ -1,3 +1,4 @@
+#include "core/fields.h"
 #include "tests/data/device.h"
 
 namespace brimhold {
@@ -30,6 +31,23 @@ TEST_F(GameData, ActionsTakeBothFormsOfSpeedAndStrikeFrame) {
     EXPECT_EQ(dragon.durationOf(5), 90);
     EXPECT_THAT(dragon.fcFrame, ElementsAre(4, 7));
     EXPECT_EQ(data->specs.actionGroup(2), nullptr);
+}
+
+TEST(ActionTimes, AListOfOneServesEachFrameAndNoMotionIsEndless) {
+    const auto read = [](std::string_view text) {
+        return fromJson<ActionFrames>(Json::parse(text).value());
+    };
+    EXPECT_THAT(read(R"({"endFrame":3,"speedFrame":[80]})").speedFrame, ElementsAre(80, 80, 80));
+    const ActionFrames endless = read(R"({"endFrame":2000000000,"speedFrame":1e18})");
+    EXPECT_EQ(endless.endFrame, 200);
+    EXPECT_THAT(endless.speedFrame, ElementsAre(10'000));
+}
+
+TEST_F(GameData, ASkillHasABoundedNumberOfHits) {
+    Json reply = sample::loginDataWithSpecs();
+    sample::setSpec(reply, "Skill", R"(["s_skill","s_skill_lv","s_num"])", "[[1,1,2000000000]]");
+    logIn(reply);
+    EXPECT_EQ(data->specs.skillInfo(1, 1)->s_num, 50);
 }
 
 TEST_F(GameData, ShortLongAndFaultyRowsKeepTheirPlaces) {

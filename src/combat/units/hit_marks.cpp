@@ -113,11 +113,10 @@ void fadeMark(CombatEngine& engine, const Handle<Image>& mark, Tween tween) {
 }
 
 // Swells in one beat, and bursts in the next.
-void showPuff(Unit& target, std::string_view path, float size) {
+void showPuff(Unit& target, std::string_view path, float size, Millis time) {
     CombatEngine& engine = target.engine();
     const Handle<Image> puff =
         engine.art().image(target.view(), path, {.alpha = kPuffAlpha, .blend = Blend::Add});
-    const Millis time = engine.scaled(kPuffTime);
     Timeline(engine.scope())
         .tween(puff, {.scale = size, .time = time})
         .tween(puff, {.scale = 2 * size, .alpha = kFaint, .time = time, .removeAtEnd = true})
@@ -198,11 +197,11 @@ void showWeaponMark(Unit& target, int attackType) {
 }
 
 void showComboPuff(Unit& target) {
-    showPuff(target, "images/effect/puff_blue.png", 3);
+    showPuff(target, "images/effect/puff_blue.png", 3, kPuffTime);
 }
 
 void showBoostPuff(Unit& target) {
-    showPuff(target, "images/effect/puff_white.png", 2);
+    showPuff(target, "images/effect/puff_white.png", 2, target.engine().scaled(kPuffTime));
 }
 
 void showGroundDust(Unit& target) {

@@ -21,20 +21,16 @@ namespace {
 
 constexpr int kLatestBreathPhase = 80;
 
-// Each special has a copy of its skill's row. One that the game data lacks is left out.
-std::vector<AccessorySpecial> specialsOf(const CombatStats& record, const Specs& specs) {
-    std::vector<AccessorySpecial> specials;
+// Each special has a copy of its skill's row. One that the game data lacks never fires, but keeps
+// its place among those that are tried.
+AccessorySpecial specialAt(int place, const Specs& specs) {
     const std::vector<ItemSpecialSpec>& rows = specs.getItemSpecial();
-    for (const int place : record.special) {
-        if (place < 1 || std::cmp_greater(place, rows.size())) {
-            continue;
-        }
-        const ItemSpecialSpec& row = rows[place - 1];
-        if (const SkillSpec* skill = specs.skillInfo(row.skill_index, row.skill_lv)) {
-            specials.push_back({*skill, row.effect_type, row.effect_per});
-        }
+    if (place < 1 || std::cmp_greater(place, rows.size())) {
+        return {};
     }
-    return specials;
+    const ItemSpecialSpec& row = rows[place - 1];
+    const SkillSpec* skill = specs.skillInfo(row.skill_index, row.skill_lv);
+    return skill ? AccessorySpecial{*skill, row.effect_type, row.effect_per} : AccessorySpecial{};
 }
 
 SkillOwner ownerOn(Side side) {
@@ -51,7 +47,9 @@ Unit::Unit(CombatEngine& engine, UnitOptions options)
       breath_(engine.random().between(1, kLatestBreathPhase)) {
     isAuto = options.isAuto;
     data.s_acp.gauge = engine.chance().real(0, kFullGauge);
-    specialAttack = specialsOf(data, engine.game().data.specs);
+    for (const int place : data.special) {
+        specialAttack.push_back(specialAt(place, engine.game().data.specs));
+    }
 
     view_ = engine.layers().units->add<UnitView>(engine, *this, options.hp);
     view_->setPosition(home);

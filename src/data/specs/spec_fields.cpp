@@ -1,4 +1,6 @@
 // The columns of each game-data table.
+#include <algorithm>
+
 #include "data/specs/item_specs.h"
 #include "data/specs/unit_specs.h"
 #include "data/specs/world_specs.h"
@@ -8,6 +10,10 @@ namespace brimhold {
 namespace {
 
 using wire::numbered;
+
+// A battle makes every hit of a skill and every picture of a pet at once. Neither comes near these.
+constexpr int kMostHits = 50;
+constexpr int kMostPetPictures = 200;
 
 template <typename Value, std::size_t Count>
 void series(Fields& f, std::string_view stem, std::array<Value, Count>& values) {
@@ -33,6 +39,7 @@ void SkillSpec::fields(Fields& f) {
                         s_stat_per, s_dot, s_dot_per, s_con, s_acp, s_delay, s_learn_lv, s_gold,
                         s_eff, p_eff)
     wire::commaList(f, "s_stat_idx", s_stat_idx);
+    s_num = std::min(s_num, kMostHits);
 }
 
 void PetSkillSpec::fields(Fields& f) {
@@ -40,6 +47,7 @@ void PetSkillSpec::fields(Fields& f) {
                         cate1, cate2, first_unit, targetnum, num, dmg, fixed_dmg, con, acp,
                         stat_per, delay, att_type, dot, dot_per)
     wire::commaList(f, "stat_idx", stat_idx);
+    num = std::min(num, kMostHits);
 }
 
 void ItemSpec::fields(Fields& f) {
@@ -94,6 +102,7 @@ void EvolvePositionSpec::fields(Fields& f) {
 void PetSpec::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, pet_index, img, img_num, pet_name, pet_type, pet_class, skill1,
                         action_grp, att, att_lv_per, att_up_per, sell_price, fusion_price)
+    img_num = std::min(img_num, kMostPetPictures);
 }
 
 void PetEnhanceSpec::fields(Fields& f) {
