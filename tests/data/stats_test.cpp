@@ -75,6 +75,18 @@ TEST_F(Stats, EvolutionAddsItsBonusAndStrengthensTheSlot) {
     EXPECT_EQ(inSlot(2).s_def, 1100) << "beyond both tables there is no bonus";
 }
 
+TEST_F(Stats, EvolutionDoesNotStrengthenTheOtherSlotBuffs) {
+    const auto buffed = [owned = data->heroes.find(1).value()](SlotStat stat, double strength) {
+        return buildCombatStats(owned, {.slot = {.position_stat = stat, .default_per = strength},
+                                        .partyEvolution = {.e_att = 50, .e_def = 50, .e_hp = 50}});
+    };
+    EXPECT_EQ(buffed(SlotStat::Mp, 0.11).s_mp, (StatPool{89, 89}));
+    EXPECT_EQ(buffed(SlotStat::Mp, 0.11).s_def, 1000);
+    EXPECT_EQ(buffed(SlotStat::Speed, 0.25).s_acp, (ActionPace{38, 38}));
+    EXPECT_EQ(buffed(SlotStat::CriticalDamage, 2.5).s_fatal, 2.5);
+    EXPECT_EQ(buffed(SlotStat::Dodge, 30).s_dodge, 30);
+}
+
 TEST_F(Stats, NineHeroesHaveNoFormationAndKeepTheirPlaces) {
     evolve(2);
     const Lineup lineup = battleUnitSet(*data, RaidSlots{0, 1, 77});
@@ -121,6 +133,14 @@ TEST_F(Stats, ADefenderGrowsFromItsKindWithFixedValuesAndUnscaledItems) {
 
     defender.unit.u_idx = 99;
     EXPECT_FALSE(conquerCharacterSet(data->specs, defender));
+}
+
+TEST_F(Stats, ADefendersKindIsAPlaceAndAnArenaOpponentsAnIndex) {
+    Json reply = loginDataWithSpecs();
+    setSpec(reply, "Unit", R"(["s_idx","s_name"])", R"([[2,"First"],[1,"Second"]])");
+    logIn(reply);
+    EXPECT_EQ(conquerCharacterSet(data->specs, {.unit = readHero(hero(9))})->s_name, "First");
+    EXPECT_EQ(setArena(data->specs, Json::object({{"unit", hero(9)}})).unit.at(0).s_name, "Second");
 }
 
 TEST_F(Stats, AnArenaOpponentIsBuiltFromTheGameDataAndItsOwnItems) {

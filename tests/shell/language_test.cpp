@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "core/files.h"
 #include "shell/language/language.h"
 #include "shell/language/language_pack.h"
+#include "shell/language/portdata.h"
+#include "shell/language/texts.h"
 
 namespace brimhold {
 namespace {
@@ -37,6 +40,30 @@ TEST(LanguagePack, RefusesWhatIsNoPack) {
                              R"(<Workbook><Worksheet Name="Sheet1"><Table><Row><Cell>)"}) {
         EXPECT_FALSE(parsePack(text)) << text;
     }
+}
+
+TEST(LanguagePack, AShippedPackComesFirstAndADownloadStandsInForADamagedOne) {
+    const files::ScratchFolder documents;
+    const files::ScratchFolder resources;
+    const LanguagePack pack(documents.path(), resources.path());
+    const auto writePack = [](const files::ScratchFolder& folder, const std::string& text) {
+        files::write(folder.path() / "brimhold.xml",
+                     R"(<Workbook><Worksheet Name="Sheet1"><Table><Row><Cell><Data>)" + text +
+                         "</Data></Cell></Row></Table></Worksheet></Workbook>");
+    };
+    const TextId first = std::ranges::min(portdata(), {}, &PortEntry::row).id;
+    Texts texts;
+    texts.setLanguage(Language::Chinese);
+    EXPECT_FALSE(pack.setPack(texts));
+
+    writePack(documents, "downloaded");
+    writePack(resources, "shipped");
+    EXPECT_TRUE(pack.setPack(texts));
+    EXPECT_EQ(texts(first), "shipped");
+
+    files::write(resources.path() / "brimhold.xml", "<Workbook>");
+    EXPECT_TRUE(pack.setPack(texts));
+    EXPECT_EQ(texts(first), "downloaded");
 }
 
 TEST(LanguagePack, ThePlainFormCountsFromOne) {

@@ -146,6 +146,31 @@ TEST_F(NetTest, AWrongDigestEndsTheGame) {
     expectOkToEndTheGame();
 }
 
+TEST_F(NetTest, ASignedReplyThatIsNoRecordGrantsNothing) {
+    server().rewrite(kPath, [](Json& reply) { reply = Json(false); });
+    send();
+    EXPECT_TRUE(shows(words::kNotJson));
+    expectOkToEndTheGame();
+}
+
+TEST_F(NetTest, ADamagedReplyThatItsSenderWouldHaveTakenOverIsNotFatalOnceItIsGone) {
+    server().spoil(kPath, Spoil::Drop);
+    server().spoil(kPath, Spoil::Garble);
+    send({.onFail = note("fail")});
+    scope_.reset();
+    driver().wait(3100);
+    EXPECT_EQ(server().requestCount(kPath), 2);
+    EXPECT_FALSE(game().popups.isOpen());
+    EXPECT_THAT(events_, IsEmpty());
+}
+
+TEST_F(NetTest, AFatalErrorEndsTheGame) {
+    answerWith(Json::object({{"_error_", "2"}, {"msg", "Gone for good"}}));
+    send();
+    EXPECT_TRUE(driver().showsText("Gone for good"));
+    expectOkToEndTheGame();
+}
+
 TEST_F(NetTest, MaintenanceEndsTheGame) {
     answerWith(Json::object({{"_maintenence_", true}, {"msg", "Back at noon"}}));
     send();

@@ -88,12 +88,14 @@ SlotBuff defenderBuff(const Specs& specs, SlotBuff buff) {
     return {};
 }
 
-const UnitSpec* kindOf(const Specs& specs, const Hero& hero) {
-    const UnitSpec* kind = specs.getSpecUnit(hero.u_idx);
-    if (!kind) {
-        log::warn("the game data has no hero kind {}", hero.u_idx);
-    }
-    return kind;
+/// A siege names its defenders' kinds by their place in the table, not by s_idx.
+const UnitSpec* defenderKind(const Specs& specs, int place) {
+    const std::vector<UnitSpec>& kinds = specs.specUnitInfo();
+    return place >= 1 && place <= std::ssize(kinds) ? &kinds[place - 1] : nullptr;
+}
+
+void logUnknownKind(const Hero& hero) {
+    log::warn("the game data has no hero kind {}", hero.u_idx);
 }
 
 }  // namespace
@@ -136,8 +138,9 @@ Lineup conquerUnitSet(const PlayerData& data, const PartySlots& heroes, int form
 }
 
 std::optional<CombatStats> conquerCharacterSet(const Specs& specs, const CastleDefender& defender) {
-    const UnitSpec* kind = kindOf(specs, defender.unit);
+    const UnitSpec* kind = defenderKind(specs, defender.unit.u_idx);
     if (!kind) {
+        logUnknownKind(defender.unit);
         return std::nullopt;
     }
     Hero hero{.u_idx = kind->s_idx, .u_lev = defender.unit.u_lev};
@@ -168,9 +171,11 @@ ArenaOpponent setArena(const Specs& specs, const Json& monster) {
     ArenaOpponent opponent{.item = readItems(monster["item"], specs)};
     for (const Json& record : wire::recordsOf(monster["unit"])) {
         Hero hero = readHero(record);
-        if (const UnitSpec* kind = kindOf(specs, hero)) {
+        if (const UnitSpec* kind = specs.getSpecUnit(hero.u_idx)) {
             growFromSpec(hero, *kind);
             opponent.unit.push_back(std::move(hero));
+        } else {
+            logUnknownKind(hero);
         }
     }
     // The order in which they are listed counts here, whatever their keys.

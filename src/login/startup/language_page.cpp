@@ -22,6 +22,7 @@ namespace {
 constexpr std::string_view kLanguageFile = "client_language.dat";
 
 constexpr float kBarSqueeze = 0.81F;
+constexpr float kPressedAlpha = 0.6F;
 constexpr Point kCaptionOffset{0, -30};
 constexpr Point kRetryButtonOffset{0, 100};
 const TextOptions kSmallPrint{.size = 15, .bold = true, .outline = 1, .systemFont = true};
@@ -122,9 +123,17 @@ void LanguagePage::offerRetry() {
     popup.text("RETRY?", {}, {.size = 20, .bold = true, .systemFont = true});
     const auto button = popup.image("images/button/button_127x87_green.png", kRetryButtonOffset);
     popup.text("OK", kRetryButtonOffset, {.size = 18, .bold = true, .systemFont = true});
-    makeButton(game_, button, [this, popup] {
-        popup->remove();
-        downloadScript();
+    // A button without a click, since the player's sound setting has not been read yet.
+    button->onTouch([this, popup, button](const Touch& touch) {
+        if (touch.began()) {
+            touch.takeFocus(*button);
+        }
+        button->alpha = touch.focusedOn(*button) && !touch.over() ? kPressedAlpha : 1;
+        if (touch.ended() && touch.focusedOn(*button)) {
+            popup->remove();
+            downloadScript();
+        }
+        return true;
     });
 }
 

@@ -39,6 +39,20 @@ void appendRows(const XmlElement& sheet, std::vector<std::string>& rows) {
     }
 }
 
+bool readPack(const std::filesystem::path& file, Texts& texts) {
+    const std::optional<std::string> xml = files::read(file);
+    if (!xml) {
+        return false;
+    }
+    auto rows = parsePack(*xml);
+    if (!rows) {
+        log::warn("the language pack {} is unreadable", file.string());
+        return false;
+    }
+    texts.setRows(std::move(*rows));
+    return true;
+}
+
 }  // namespace
 
 std::optional<std::vector<std::string>> parsePack(std::string_view xml) {
@@ -90,18 +104,13 @@ bool LanguagePack::checkLanguageData(Language language) const {
 }
 
 bool LanguagePack::setPack(Texts& texts) const {
-    if (!checkLanguageData(texts.language())) {
-        return false;
+    // The downloaded pack comes second, for an installation that has lost the one it came with.
+    if (readPack(fileOf(texts.language()), texts) ||
+        (isShipped(texts.language()) && readPack(filepath(), texts))) {
+        return true;
     }
-    const std::filesystem::path file = fileOf(texts.language());
-    auto rows = parsePack(files::read(file).value_or(""));
-    if (!rows) {
-        log::warn("the language pack {} is unreadable", file.string());
-        removeLanguage();
-        return false;
-    }
-    texts.setRows(std::move(*rows));
-    return true;
+    removeLanguage();
+    return false;
 }
 
 void LanguagePack::removeLanguage() const {

@@ -159,7 +159,8 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
         return;
     }
     const std::optional<Json> reply = Json::parse(*text);
-    if (!reply || reply->isNull()) {
+    // A server may write an empty record as an empty list. A bare value grants nothing.
+    if (!reply || !(reply->isObject() || reply->isList())) {
         giveUp(*call, words::kNotJson);
         return;
     }
@@ -191,7 +192,9 @@ void Net::retry(const CallRef& call) {
 
 void Net::giveUp(const Call& call, TextId reason) {
     log::warn("{}: the reply is damaged", call.order.url);
-    if (!call.tell(call.order.setbacks.onFail)) {
+    if (call.order.setbacks.onFail) {
+        call.tell(call.order.setbacks.onFail);
+    } else {
         game_.popups.fatal(reason);
     }
 }
