@@ -30,15 +30,6 @@ void addTitle(const Canvas& window, const WindowOptions& options) {
     }
 }
 
-// The tutorial opens some overlays as full pages, and there is nothing to slide away then.
-void closeWindow(Game& game, Millis time) {
-    if (game.engine.pages.overlay() != nullptr) {
-        game.navigation.hideOver(time);
-    } else {
-        game.navigation.goToPrevious();
-    }
-}
-
 }  // namespace
 
 Page::Page(Game& game) : Scene(game.engine.clock), game_(game) {}
@@ -58,7 +49,7 @@ Canvas Page::addWindow(WindowOptions options) {
                            [this, topic = *options.help] { helpInfofcn(game_, topic); });
     }
     if (!options.onClose) {
-        options.onClose = [this, time = options.closeTime] { closeWindow(game_, time); };
+        options.onClose = [this, time = options.closeTime] { game_.navigation.hideOver(time); };
     }
     const auto close = window.imageButton("images/icon/button_close.png", kCloseButton,
                                           options.onClose, {.sound = Click::Out});

@@ -28,6 +28,12 @@ bool canReturnTo(const Route& route) {
     return kind != PageKind::Battle && kind != PageKind::Passage;
 }
 
+// Whether a window can have been opened from this page, and can close back to it.
+bool canLieBelowWindow(const Route& route) {
+    const PageKind kind = pageKind(route.page());
+    return kind == PageKind::Home || kind == PageKind::Hub || kind == PageKind::Other;
+}
+
 }  // namespace
 
 Navigation::Navigation(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {}
@@ -71,6 +77,12 @@ void Navigation::hideOver(Millis time, KeepStack keepStack) {
     if (game_.engine.pages.overlay() != nullptr) {
         onPageChange.emit();
         game_.engine.pages.hideOverlay({Effect::SlideDown, time});
+    } else if (pageKind(game_.engine.pages.pageName()) == PageKind::Overlay) {
+        // The tutorial and the way back open some windows as full pages, with nothing below them.
+        while (!stack_.empty() && !canLieBelowWindow(stack_.back())) {
+            popStack();
+        }
+        movePage(stack_.empty() ? Route(route::Base{}) : stack_.back(), fade(kBackKeyFade));
     }
 }
 

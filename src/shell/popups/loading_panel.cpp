@@ -34,6 +34,7 @@ constexpr Point kLabel{0, 262};
 
 constexpr float kStarPitch = 23;
 constexpr int kSilverClasses = 4;
+constexpr int kMostStars = 10;  // As many as fit below the hero.
 
 template <class Row>
 std::vector<const Row*> rowsWith(const std::vector<Row>& rows, bool Row::*flag) {
@@ -54,7 +55,7 @@ const Row* rowAt(const std::vector<const Row*>& rows, int position) {
 
 void addStars(const Canvas& panel, int heroClass) {
     const bool golden = heroClass > kSilverClasses;
-    const int count = golden ? heroClass - kSilverClasses : heroClass;
+    const int count = std::min(golden ? heroClass - kSilverClasses : heroClass, kMostStars);
     for (int star = 0; star < count; ++star) {
         panel.image(golden ? "images/icon/icon_goldstar.png" : "images/icon/icon_star.png",
                     kStars + Point{(star - (count - 1) / 2.0) * kStarPitch, 0});

@@ -49,12 +49,12 @@ SheetRef imageNumber2(Game& game) {
     return game.resources.sheet("images/sheet/imageNumber2.png");
 }
 
-// The sheet lists its frames from the bottom up, and a scroll view wants them from the top down.
 SheetRef wholePicture(Game& game, std::string_view path) {
     const Image picture(game.resources.picture(path));
     return Sheet::grid(picture.texture(), picture.naturalSize(), 1);
 }
 
+// The sheet lists its frames from the bottom up, and a scroll view wants them from the top down.
 SheetRef scrollBarOption(Game& game) {
     auto bar = std::make_shared<Sheet>(*game.resources.sheet("sheets/scrollBarSheet.png"));
     std::ranges::reverse(bar->entries);

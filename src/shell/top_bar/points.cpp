@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 namespace {
 
@@ -29,7 +31,10 @@ std::int64_t Points::secondsToFull(std::int64_t now) const {
     if (!growing(now)) {
         return 0;
     }
-    return std::max<std::int64_t>(nextAt + (maximum - stored - 1) * period - now, 0);
+    // Both factors come from the server, and their product need not fit a whole number.
+    const double afterNext =
+        (static_cast<double>(maximum) - stored - 1) * static_cast<double>(period);
+    return std::max<std::int64_t>(nextAt + toInt64(afterNext) - now, 0);
 }
 
 }  // namespace brimhold

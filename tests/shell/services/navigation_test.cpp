@@ -87,8 +87,9 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
         {{"arena", "base", "market"}, "base", {"base"}},
         {{"base", "inventory2", "market"}, "base", {"base", "inventory2"}},
         {{"base", "arena", "dungeon"}, "base", {"base", "base"}},
-        {{"base", "arena", "friends"}, "arena", {"base", "arena", "arena"}},
-        {{"friends"}, "friends", {"friends"}},
+        {{"base", "arena", "friends"}, "base", {"base", "base"}},
+        {{"base", "arena", "ctfBattle"}, "arena", {"base", "arena", "arena"}},
+        {{"ctfBattle"}, "ctfBattle", {"ctfBattle"}},
         {{"base", "normalBattle"}, "normalBattle", {"base", "normalBattle"}},
         {{"normalBattle", "arenaInventory"}, "normalBattle", {"normalBattle"}},
     };
@@ -108,7 +109,7 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
 
 TEST_F(NavigationTest, GoingBackKeepsParametersAndPassesOverBattles) {
     game().navigation.movePage(route::Dungeon{.idx = 7}, fade(0));
-    for (const auto page : {"movepageScene", "normalBattle", "friends"}) {
+    for (const auto page : {"movepageScene", "normalBattle", "ctfBattle"}) {
         visit(page);
     }
     game().backKey.backbutton_exception = false;
@@ -169,16 +170,28 @@ TEST_F(NavigationTest, AMoveEndsReservationsButNotThatOfAModalOpenedDuringIt) {
     EXPECT_EQ(driver().page(), "base");
 }
 
-TEST_F(NavigationTest, TheWindowsCloseButtonLeavesAlsoAWindowThatIsAFullPage) {
-    visit("giftBox");
-    driver().tap("button_close");
-    driver().settle();
-    EXPECT_THAT(stack(), ElementsAre("base"));
+TEST_F(NavigationTest, AWindowThatIsAFullPageClosesToThePageItCameFrom) {
+    for (const bool byKey : {false, true}) {
+        SCOPED_TRACE(byKey ? "back key" : "close button");
+        const auto close = [&] {
+            byKey ? driver().back() : driver().tap("button_close");
+            driver().settle();
+        };
+        visit("arena");
+        game().navigation.movePage(route::GiftBox{}, fade(100));
+        driver().settle();
+        close();
+        EXPECT_EQ(driver().page(), "arena");
 
-    game().navigation.movePage(route::GiftBox{}, fade(100));
-    driver().tap("button_close");
-    driver().settle();
-    EXPECT_EQ(driver().page(), "base");
+        // Going back from a loading page reopens the window that led to it.
+        visit("giftBox");
+        visit("movepageScene");
+        driver().back();
+        driver().settle();
+        EXPECT_EQ(engine().pages.pageName(), "giftBox");
+        close();
+        EXPECT_EQ(driver().page(), "arena");
+    }
 }
 
 }  // namespace

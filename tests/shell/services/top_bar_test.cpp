@@ -1,3 +1,4 @@
+#include "core/numbers.h"
 #include "shell/routes/shop.h"
 #include "shell/top_bar/time_forms.h"
 #include "tests/shell/services/shell_test.h"
@@ -22,6 +23,8 @@ TEST(Points, GrowUpToTheMaximum) {
         EXPECT_EQ(points.secondsToFull(0), each.toFull);
     }
     EXPECT_EQ((Points{.stored = 1, .maximum = 5, .nextAt = -9, .period = 0}).current(0), 1);
+    const Points absurd{.stored = -kIntLimit, .maximum = kIntLimit, .period = kInt64Limit};
+    EXPECT_EQ(absurd.secondsToFull(0), kInt64Limit);
 }
 
 TEST(TimeForms, WriteCountdowns) {
