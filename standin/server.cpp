@@ -100,10 +100,13 @@ struct Server::Parts {
                          .now = now(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
-        if (plan.rewrite) {
-            plan.rewrite(reply);
+        if (!plan.rewrite) {
+            return {.body = withDigest(settings.reply_salt, reply.dump())};
         }
-        return {.body = withDigest(settings.reply_salt, reply.dump())};
+        plan.rewrite(reply);
+        // Writing repairs broken UTF-8, but a test that put some in wants it to arrive.
+        const std::string text = replaceAll(reply.dump(), "\uFFFD", "\xFF");
+        return {.body = withDigest(settings.reply_salt, text)};
     }
 
     const ServerOptions options;

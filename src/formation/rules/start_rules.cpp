@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/flows/sweep.h"
+#include "core/numbers.h"
 #include "data/player/items.h"
 #include "data/player/progress.h"
 
@@ -33,11 +34,11 @@ bool canSweep(const route::BattleEntry& entry, const Progress& progress) {
 }
 
 int sweepTickets(const Items& items) {
-    int tickets = 0;
+    double tickets = 0;
     for (const Item& stack : items.ofKind(kSweepTicket)) {
         tickets += stack.isLoose() ? stack.item_num : 0;
     }
-    return tickets;
+    return toInt(tickets);
 }
 
 }  // namespace brimhold::formation

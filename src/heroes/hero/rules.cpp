@@ -106,9 +106,11 @@ std::optional<EvolutionDemand> evolutionDemand(const PlayerData& data, const Her
     if (demand.rank < 1 || demand.rank > kStoneRanks) {
         return std::nullopt;
     }
+    double stones = 0;
     for (const Item& stack : data.items.loose(InventoryTab::Other)) {
-        demand.stonesOwned += stack.id == next->item_idx ? stack.item_num : 0;
+        stones += stack.id == next->item_idx ? stack.item_num : 0;
     }
+    demand.stonesOwned = toInt(stones);
     return demand;
 }
 

@@ -1,0 +1,115 @@
+// The journeys, played against a server whose replies are correctly signed but spoiled.
+#include <gtest/gtest.h>
+
+#include <iostream>
+#include <set>
+
+#include "core/files.h"
+#include "tests/game/loose_journey.h"
+#include "tests/game/request_watch.h"
+#include "tests/game/run_length.h"
+#include "tests/game/saboteur.h"
+#include "tests/game/way_on.h"
+
+namespace brimhold {
+namespace {
+
+namespace fs = std::filesystem;
+
+const fs::path kJourneys = BRIMHOLD_JOURNEYS;
+// A spoiled login often hides the rest of a journey, so most plays log in unharmed.
+constexpr double kSpoiledLoginChance = 0.3;
+constexpr int kPagesAfterwards = 3;
+
+std::vector<std::string> scriptsIn(const std::string& folder) {
+    std::vector<std::string> names = files::list(kJourneys / folder);
+    std::erase_if(names, [](const std::string& name) { return !name.ends_with(".drive"); });
+    return names;
+}
+
+std::vector<std::string> journeyFolders() {
+    std::vector<std::string> folders = files::list(kJourneys);
+    std::erase_if(folders, [](const std::string& folder) { return scriptsIn(folder).empty(); });
+    return folders;
+}
+
+// So deep that no climbing name gets out of `root`.
+fs::path deepBelow(fs::path root) {
+    for (int i = 0; i < Saboteur::kFoldersClimbed; ++i) {
+        root /= "below";
+    }
+    return root;
+}
+
+void expectNothingBeside(fs::path dataFolder) {
+    for (int i = 0; i < Saboteur::kFoldersClimbed; ++i) {
+        dataFolder = dataFolder.parent_path();
+        EXPECT_EQ(files::list(dataFolder), std::vector<std::string>{"below"});
+    }
+}
+
+// Each endpoint is spoiled once in a play, so that trying again is a way on.
+void playSpoiled(drive::Driver& driver, const LooseJourney& journey, Saboteur& saboteur,
+                 Random random, bool spoilsLogin) {
+    bool armed = spoilsLogin;
+    std::set<std::string> spoiled;
+    const auto watch = watchRequests([&](const std::string& path) {
+        if (armed && spoiled.insert(path).second) {
+            driver.server().rewrite(
+                path, [&saboteur, path](Json& reply) { saboteur.spoil(path, reply); });
+        }
+    });
+    journey.play(driver, [&armed] { armed = true; });
+    findWayHome(driver);
+    // What a reply has left in the player's data may do its harm on any other page.
+    const std::vector<std::string> pages = driver.pageNames();
+    for (int i = 0; i < kPagesAfterwards; ++i) {
+        strayOn(driver, random.pick(pages));
+        findWayHome(driver);
+    }
+}
+
+void expectToSurvive(const LooseJourney& journey, Saboteur& saboteur, std::uint64_t seed,
+                     bool spoilsLogin) {
+    const files::ScratchFolder scratch;
+    drive::DriverOptions options = journey.options();
+    options.dataDir = deepBelow(scratch.path());
+    options.seed = seed;
+    drive::Driver driver(options);
+    try {
+        playSpoiled(driver, journey, saboteur, Random(seed), spoilsLogin);
+        // What was stored of the replies must not keep the game from starting.
+        driver.restartClient();
+        findWayHome(driver);
+    } catch (const std::exception& error) {
+        ADD_FAILURE() << error.what() << '\n' << driver.tree();
+    }
+    expectNothingBeside(options.dataDir);
+}
+
+using HostileReplies = testing::TestWithParam<std::string>;
+
+TEST_P(HostileReplies, NeverCrashHangOrWriteElsewhere) {
+    const std::string& folder = GetParam();
+    const std::vector<std::string> scripts = scriptsIn(folder);
+    Random random(std::hash<std::string>()(folder) + static_cast<std::uint64_t>(firstSeed()));
+    Saboteur saboteur(random.next(), fromEnvironment("BRIMHOLD_HOSTILE_FIELDS", 6));
+
+    const int plays = fromEnvironment("BRIMHOLD_HOSTILE_PLAYS", 5);
+    for (int play = 0; play < plays; ++play) {
+        const std::string& script =
+            scripts[static_cast<std::size_t>(firstSeed() + play) % scripts.size()];
+        std::cout << "play " << play << ": " << script << std::endl;
+        const bool spoilsLogin = folder == "login" || random.chance(kSpoiledLoginChance);
+        expectToSurvive(LooseJourney(kJourneys / folder / script), saboteur, random.next(),
+                        spoilsLogin);
+    }
+    EXPECT_GT(saboteur.casesTried(), 0);
+    std::cout << folder << ": " << saboteur.summary() << '\n';
+}
+
+INSTANTIATE_TEST_SUITE_P(Journeys, HostileReplies, testing::ValuesIn(journeyFolders()),
+                         [](const auto& folder) { return folder.param; });
+
+}  // namespace
+}  // namespace brimhold
