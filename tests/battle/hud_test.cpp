@@ -1,4 +1,5 @@
 #include "battle/result/result_overlay.h"
+#include "battle/result/treasure_pick.h"
 #include "battle/rules/skill_state.h"
 #include "shell/navigation/layers.h"
 #include "tests/battle/battle_test.h"
@@ -85,6 +86,34 @@ TEST_F(HudTest, TheResultBoardShowsAmountsForAllButGear) {
              .dmg = "789"});
     EXPECT_EQ(driver().textOf("result"), "Damage dealt: 789 12 56");
     EXPECT_TRUE(driver().missingContent().empty());
+}
+
+TEST_F(HudTest, AnyTreasureBoxHoldsTheGrantedRewardAndThePickEndsOnce) {
+    login();
+    const Canvas& layer = game().layers.rootPopupLayer;
+    int ends = 0;
+    const auto count = [&] { ++ends; };
+    const std::vector<Treasure> rewards{
+        {RewardType::Ruby, 77}, {RewardType::Gold, 2}, {RewardType::Item, 3}};
+    for (const char* box : {"box_1", "box_2", "box_3"}) {
+        SCOPED_TRACE(box);
+        ends = 0;
+        treasurefcn(layer, rewards, count);
+        driver().wait(3700);
+        EXPECT_FALSE(driver().showsNode(box)) << "they are still being shuffled";
+        driver().wait(300);
+        driver().tap(box);
+        EXPECT_FALSE(driver().canTap("box_1") || driver().canTap("box_2"));
+        driver().wait(2500);
+        EXPECT_EQ(driver().textOf("won"), "77 Rubies");
+        EXPECT_EQ(ends, 0);
+        driver().wait(600);
+        EXPECT_FALSE(driver().showsNode("treasure_pick"));
+        EXPECT_EQ(ends, 1);
+    }
+
+    treasurefcn(layer, {rewards.front()}, count);
+    EXPECT_EQ(ends, 2) << "too few rewards must not hold up the result";
 }
 
 }  // namespace

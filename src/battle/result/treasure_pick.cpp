@@ -31,7 +31,7 @@ constexpr Point kTop{-20, -10};
 constexpr Point kBottom{-20, 40};
 constexpr Point kOpened{-20, -10};
 constexpr Point kPreview{-20, 0};
-constexpr Point kBacking{-20, -270};
+constexpr Point kBacking{-20, -280};
 constexpr Point kPrize{-20, -300};
 constexpr Point kSparkles{-20, 0};
 constexpr Point kPrizeSparkles{-20, -280};

@@ -17,7 +17,8 @@ constexpr float kFlashScale = 0.7F;
 constexpr float kFillScale = 0.63F;
 constexpr Point kFillStart{-kIconSide * (1 - kFillScale) / 2, -1};
 constexpr Point kLevelPlace{-18, 0};
-constexpr float kLevelSize = 10;
+constexpr float kLevelSize = 12;
+constexpr float kLevelWidth = 14;
 
 }  // namespace
 
@@ -55,7 +56,7 @@ void CooldownButton::addAttackBar() {
     barFill_ =
         engine_.art().image(*bar, "images/icon/baracp.png",
                             {.at = kFillStart, .scale = kFillScale, .anchor = anchor::kLeft});
-    level_ = bar.text("", kLevelPlace, {.size = kLevelSize});
+    level_ = bar.text("", kLevelPlace, {.size = kLevelSize, .bold = true, .maxWidth = kLevelWidth});
 }
 
 void CooldownButton::addFrame(const std::string& path) {
