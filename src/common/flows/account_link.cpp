@@ -40,7 +40,7 @@ constexpr float kBenefitPitch = 124;
 constexpr Point kCaptionOffset{0, 62};
 constexpr float kMarkRow = -56;
 constexpr Point kDetailBox{0, 76};
-constexpr Point kDetailTitle{0, 54};
+constexpr Point kDetailTitle{0, 50};
 constexpr Point kDetailText{0, 90};
 constexpr float kDetailWidth = 460;
 constexpr Point kLinkButton{0, 182};
@@ -111,14 +111,14 @@ private:
                                  placeOf(i), [this, i] { select(i); },
                                  {.name = fmt::format("benefit_{}", i + 1)});
             window().text(twoLines(game_.texts(kBenefits[i].caption)), placeOf(i) + kCaptionOffset,
-                          {.size = 16, .bold = true, .width = kBenefitPitch, .fixedAlign = true});
+                          {.size = 17, .bold = true, .width = kBenefitPitch, .fixedAlign = true});
         }
         window().image("zell_image/box_zell_join.png", kDetailBox);
         title_ =
             window().text("", kDetailTitle, {.size = 21, .bold = true, .fill = palette::kGold});
         detail_ = window().text(
             "", kDetailText,
-            {.size = 17, .fill = palette::kCream, .width = kDetailWidth, .fixedAlign = true});
+            {.size = 19, .fill = palette::kCream, .width = kDetailWidth, .fixedAlign = true});
     }
 
     void select(std::size_t benefit) {

@@ -30,7 +30,7 @@ constexpr RewardLook kLooks[] = {
     {RewardType::Ap, {"item_3_ap", "icon_ap2", "icon_ap"}},
     {RewardType::Bp, {"item_4_bp", "icon_bp2", "icon_attack"}},
     {RewardType::Honor, {"item_5_honor", "battle_i_honor", "icon_giftbox_honor"}},
-    {RewardType::Friendship, {"icon_friendship_point", "friendship", "icon_friend"}},
+    {RewardType::Friendship, {"icon_friendship_point", "friendship", "friendship"}},
     {RewardType::Spirit, {"icon_spirit", "icon_giftbox_spirit", "icon_giftbox_spirit"}},
 };
 

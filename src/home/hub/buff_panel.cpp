@@ -58,10 +58,11 @@ void BuffPanel::buffCheckfcn() {
 }
 
 void BuffPanel::tick(Row& row) {
-    const ServerSeconds left = game_.data.player.getPersonal().*row.end - game_.serverClock.t();
-    row.group->visible = left > 0;
-    if (left > 0) {
-        row.text->setText(shortDuration(game_.texts, left));
+    const ServerSeconds end = game_.data.player.getPersonal().*row.end;
+    const ServerSeconds now = game_.serverClock.t();
+    row.group->visible = end > now;
+    if (end > now) {
+        row.text->setText(shortDuration(game_.texts, end - now));
     } else {
         row.timer.cancel();
     }

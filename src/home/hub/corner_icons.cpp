@@ -10,12 +10,12 @@ namespace brimhold::home {
 namespace {
 
 // From the top left corner of the screen.
-constexpr Point kEventIcon{44, 140};
-constexpr Point kWarIcon{44, 226};
-constexpr Point kServicesIcon{112, 130};
-constexpr Point kServicesBox{216, 130};
-constexpr Point kLeaderboardButton{186, 130};
-constexpr Point kAchievementsButton{246, 130};
+constexpr Point kEventIcon{44, 152};
+constexpr Point kWarIcon{44, 238};
+constexpr Point kServicesIcon{112, 142};
+constexpr Point kServicesBox{216, 142};
+constexpr Point kLeaderboardButton{186, 142};
+constexpr Point kAchievementsButton{246, 142};
 constexpr float kServicesAway = -400;
 constexpr Millis kSlideTime = 100;
 

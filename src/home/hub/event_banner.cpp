@@ -11,10 +11,10 @@ namespace brimhold::home {
 namespace {
 
 // From the top right corner of the screen.
-constexpr Point kBanner{-152, 80};
+constexpr Point kBanner{-152, 66};
 // From the middle of the banner.
-constexpr Point kLabel{-102, 0};
-constexpr Point kWindow{32, 0};
+constexpr Point kLabel{-105, 0};
+constexpr Point kWindow{35, 0};
 constexpr Size kWindowSize{200, 30};
 
 constexpr Millis kTimePerPixel = 20;

@@ -80,10 +80,6 @@ void HomePage::mainSet() {
     banner_ = hub->add<EventBanner>(game_);
 
     town_->showLocks(params_.openChapterNum, popupLayer_);
-    if (params_.openChapterNum != 0) {
-        // The stack holds this visit's route, and going back to it would play the show again.
-        game_.navigation.resetStackToHome();
-    }
     scope().eachFrame([this] { sceneryLoop(); });
 }
 

@@ -10,8 +10,8 @@
 namespace brimhold::home {
 namespace {
 
-// From the top left corner of the screen.
-constexpr Point kFirstCounter{72, 80};
+// From the top left corner of the screen. The chat's latest line shows above the row.
+constexpr Point kFirstCounter{76, 92};
 constexpr float kCounterPitch = 134;
 // From the middle of a counter.
 constexpr Point kIcon{-48, 0};

@@ -21,6 +21,7 @@ constexpr float kLockRise = 100;
 constexpr Box kRainStart{-100, -150, 100, -50};
 constexpr Box kRainEnd{-50, 30, 50, 70};
 constexpr int kTwinkles = 40;
+constexpr float kTwinkleScale = 0.5F;  // Larger ones merge into a white blot.
 constexpr int kShortestFall = 1000;
 constexpr int kLongestFall = 3000;
 
@@ -32,8 +33,8 @@ Point somewhereIn(const Box& box, Random& random) {
 void rainTwinkles(const Canvas& place, Scope& scope) {
     Random random = place.game().random.fork();
     for (int i = 0; i < kTwinkles; ++i) {
-        const auto twinkle =
-            place.image("images/icon/twinkle.png", somewhereIn(kRainStart, random));
+        const auto twinkle = place.image("images/icon/twinkle.png", somewhereIn(kRainStart, random),
+                                         {.scale = kTwinkleScale});
         twinkle->blend = Blend::Add;
         const Point end = somewhereIn(kRainEnd, random);
         scope.tween(twinkle,

@@ -62,8 +62,8 @@ namespace week {
 // From the middle of the board.
 constexpr Point kTitle{0, -168};
 constexpr Point kSubtitle{0, -116};
-constexpr Box kRow = Box::around({0, 6}, {kWeekViewWidth, 196});
-constexpr Point kHint{430, 122};
+constexpr Box kRow = Box::around({0, 6}, {kWeekViewWidth, 208});
+constexpr Point kHint{430, 128};
 constexpr Point kOkButton{0, 160};
 // From the middle of a day.
 constexpr Point kDayLabel{0, -62};
@@ -125,13 +125,14 @@ constexpr float kBelowMiddle = 26;
 // From the middle of the board.
 constexpr Point kTitle{0, -250};
 constexpr Point kCloseButton{394, -254};
-constexpr Point kFirstDay{-336, -186};
+constexpr Point kGridCorner{-388, -224};
 constexpr Size kDayPitch{105, 76};
 constexpr int kColumns = 5;
+constexpr float kGridHeight = 484;
 constexpr Point kSteward{276, -30};
 constexpr float kStewardScale = 0.86F;
 constexpr Point kResultBox{276, 176};
-constexpr Point kResult{276, 150};
+constexpr Point kResult{276, 156};
 constexpr Point kHint{276, 194};
 constexpr float kResultWidth = 236;
 // From the middle of a day.
@@ -156,16 +157,31 @@ void fillDay(const Canvas& cell, const Calendar& calendar, int day) {
     setState(cell, calendar.stateOf(day), kCover);
 }
 
+// A 31st day needs a seventh row, for which the grid shrinks a little.
+void addGrid(const Canvas& window, const Calendar& calendar) {
+    const Canvas grid = window.group(kGridCorner);
+    const int rows = (calendar.length() + kColumns - 1) / kColumns;
+    grid->setScale(std::min(1.0F, kGridHeight / (kDayPitch.height * static_cast<float>(rows))));
+    for (int day = 1; day <= calendar.length(); ++day) {
+        const int row = (day - 1) / kColumns;
+        const int column = (day - 1) % kColumns;
+        if (calendar.paysOn(day)) {
+            const Point place{kDayPitch.width * (column + 0.5), kDayPitch.height * (row + 0.5)};
+            fillDay(addDay(grid, day, place), calendar, day);
+        }
+    }
+}
+
 void addResult(const Canvas& window, const Calendar& calendar) {
     window.image("images/tutorial/t_char_1_2.png", kSteward, {.scale = kStewardScale})->xScale *=
         -1;
     window.image("images/icon/box_event.png", kResultBox);
-    if (calendar.today <= calendar.length()) {
+    if (calendar.has(calendar.today)) {
         window.text(window.game().texts(words::kDaily30Result, calendar.today), kResult,
                     {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = kResultWidth});
     }
     window.text(words::kDailyMent2, kHint,
-                {.size = 19, .fill = palette::kCream, .width = kResultWidth, .fixedAlign = true});
+                {.size = 19, .fill = palette::kCream, .maxWidth = kResultWidth});
 }
 
 void show(const Canvas& layer, const Calendar& calendar) {
@@ -174,14 +190,7 @@ void show(const Canvas& layer, const Calendar& calendar) {
     window.image("images/layer/popup_boss_record.png");
     addTitle(window, layer.game().texts(words::kDaily30Title, calendar.month), kTitle);
     addResult(window, calendar);
-    for (int day = 1; day <= calendar.length(); ++day) {
-        const int row = (day - 1) / kColumns;
-        const int column = (day - 1) % kColumns;
-        if (calendar.paysOn(day)) {
-            const Point place = kFirstDay + Point{kDayPitch.width * column, kDayPitch.height * row};
-            fillDay(addDay(window, day, place), calendar, day);
-        }
-    }
+    addGrid(window, calendar);
     window.imageButton("images/icon/bg_Btn_2.png", kCloseButton, board->closer(),
                        {.name = "close_attendance"});
 }

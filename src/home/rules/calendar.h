@@ -17,6 +17,7 @@ struct Calendar {
     int month = 0;  // Of a thirty-day calendar.
 
     int length() const { return static_cast<int>(days.size()); }
+    bool has(int day) const { return day >= 1 && day <= length(); }
     const Reward& gift(int day) const { return days.at(day - 1); }
 
     DayState stateOf(int day) const {
@@ -33,7 +34,8 @@ inline constexpr int kWeekViewWidth = 884;
 
 // Brings today to the left edge of the seven-day row, as far as the row reaches.
 inline int weekScrollOffset(const Calendar& calendar) {
-    const int toToday = -kWeekCellPitch * (calendar.today - 1);
+    const int toToday =
+        -kWeekCellPitch * (std::clamp(calendar.today, 1, calendar.length() + 1) - 1);
     return std::min(0, std::max(toToday, kWeekViewWidth - kWeekCellPitch * calendar.length()));
 }
 

@@ -20,7 +20,7 @@ constexpr float kMarkerGap = 4;
 // In the reader.
 constexpr float kHeadingY = 44;
 constexpr float kBodyTop = 92;
-constexpr float kBodyWidth = 510;
+constexpr float kBodyWidth = 540;
 constexpr float kSpaceBelow = 20;
 constexpr Millis kRewindTime = 300;
 

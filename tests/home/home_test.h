@@ -1,0 +1,48 @@
+// What the tests of the home screen share.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "data/player_data.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/home.h"
+#include "shell/top_bar/server_clock.h"
+#include "tests/support/game_test.h"
+#include "texts/base.h"
+
+namespace brimhold::home {
+
+namespace words = text::base;
+
+class HomeTest : public GameTest {
+protected:
+    void SetUp() override { login(); }
+
+    const Personal& player() { return game().data.player.getPersonal(); }
+    ServerSeconds now() { return game().serverClock.t(); }
+
+    // These two change only what the client knows.
+    void change(const std::function<void(Personal&)>& edit) {
+        game().data.player.personalSet(edit);
+    }
+    void openChapters(int count) {
+        Json chapters = Json::list();
+        for (int chapter = 1; chapter <= count; ++chapter) {
+            chapters.push(Json::object({{"o_chapter", chapter}, {"isopen", 0}}));
+        }
+        game().data.progress.setOpenChapters(chapters);
+    }
+
+    // Builds the page anew.
+    void comeHome(route::Base params = {}) {
+        game().navigation.movePage(std::move(params), fade(0));
+        driver().wait(100);
+    }
+
+    void visitAnOverlay() { play("tap collection\nwait page collection\nback\nwait page base"); }
+    bool shows(TextId text) { return driver().showsText(game().texts(text)); }
+    void waitFor(TextId text) { driver().waitText(game().texts(text)); }
+};
+
+}  // namespace brimhold::home
