@@ -46,10 +46,14 @@ TEST_F(HudTest, PanelsCloseUpAndATapCastsUnlessTheHeroIsOut) {
     EXPECT_EQ(driver().find("panel_3")->x - driver().find("panel_1")->x, 240);
 
     combat::Unit& fallen = *fight().living(Side::Player).back();
+    fallen.data.s_acp.gauge = 150;
+    driver().step();
+    ASSERT_TRUE(driver().showsNode("panel_4/combo"));
     fallen.data.s_hp.current = 0;
     fallen.updateStat();
     driver().step();
     EXPECT_FALSE(driver().canTap("panel_4/skill_1"));
+    EXPECT_FALSE(driver().showsNode("panel_4/combo"));
 
     driver().tap("panel_3/skill_1");
     driver().waitUntil("the cast",
@@ -74,6 +78,26 @@ TEST_F(HudTest, AutoAndTenfoldSpeedCarryOverWhileTheBuffLasts) {
     driver().tap("x10");
     EXPECT_TRUE(driver().showsNode("x10_hint"));
     EXPECT_EQ(fight().getSpeed(), 1.4);
+}
+
+TEST_F(HudTest, DropsAreCollectedFromEverySlot) {
+    login();
+    const Json item = Json::object({{"item_image", data().specs.itemInfo(2)->item_image}});
+    server().rewrite("/game/battle/dungeonSet_new", [item](Json& reply) {
+        Json drops = Json::list();
+        drops.push(Json::object({{"item", item}}));
+        for (Json& monster : reply.edit("monster").editItems()) {
+            monster.set("c_round", 1).set("drop_item", drops);
+        }
+    });
+    begin({Stage{19, 5}});
+    ASSERT_EQ(fight().living(Side::Enemy).size(), kEnemySlots.size());
+    const Group& drops = dynamic_cast<const Group&>(*driver().find("drops"));
+    fell(Side::Enemy);
+    driver().wait(500);
+    EXPECT_EQ(drops.numChildren(), kEnemySlots.size());
+    driver().wait(3000);
+    EXPECT_EQ(drops.numChildren(), 0U);
 }
 
 TEST_F(HudTest, TheResultBoardShowsAmountsForAllButGear) {

@@ -2,6 +2,7 @@
 #include "common/flows/start_battle.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/lobbies.h"
+#include "shell/top_bar/top_bar.h"
 #include "tests/battle/battle_test.h"
 
 namespace brimhold::battle {
@@ -120,6 +121,21 @@ TEST_F(StageTest, AnotherBattleAsksAboutShortApAndAnOverfullBag) {
     EXPECT_TRUE(data().battle.startRecord());
 }
 
+TEST_F(StageTest, ARevivalWithoutRubiesOffersTheShopAndARetryReportsNoLoss) {
+    begin({Stage{19, 5}});
+    fell(Side::Player);
+    driver().waitNode("result");
+    data().player.edit([](Personal& p) { p.p_ruby = 9; });
+    play("tap revive\ntap button_ok\nwait page market\ntap button_close\nwait page normalBattle");
+    driver().wait(1000);
+    EXPECT_TRUE(game().topBar.isShown());
+    EXPECT_EQ(server().requestCount(kRevival), 0);
+
+    driver().tap("retry");
+    awaitFight();
+    EXPECT_EQ(server().requestCount(kFail), 0);
+}
+
 TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
     const auto expectWayOut = [this] {
         driver().waitUntil("a message", [this] { return game().popups.isOpen(); });
@@ -146,6 +162,13 @@ TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
     fell(Side::Enemy);
     expectWayOut();
     EXPECT_EQ(data().player->p_gold, gold);
+
+    // A hero that fought at another level than the stored one voids the result.
+    begin({Stage{2, 1}});
+    ++fight().living(Side::Player).front()->data.u_lev;
+    fell(Side::Enemy);
+    expectWayOut();
+    EXPECT_EQ(server().requestCount(kWin), 1);
 }
 
 TEST_F(BattleTest, ATutorialThatHasLostItsBattleGoesOnBeyondIt) {
@@ -156,8 +179,17 @@ TEST_F(BattleTest, ATutorialThatHasLostItsBattleGoesOnBeyondIt) {
     EXPECT_EQ(data().guidance.lastMainStepDone(), 5);
 }
 
-TEST_F(StageTest, TheTutorialsBattleIsNotReported) {
+TEST_F(StageTest, TheTutorialsBattleOffersNoRevivalAndIsNotReported) {
     begin({Stage{1, 0}});
+    // The tutorial opens it without a price.
+    game().navigation.movePage(route::NormalBattle{}, fade(200));
+    awaitFight();
+    fell(Side::Player);
+    driver().waitNode("result");
+    EXPECT_FALSE(driver().showsNode("revive"));
+
+    driver().tap("retry");
+    awaitFight();
     fell(Side::Enemy);
     play("wait node result\ntap leave\nwait page base");
     EXPECT_EQ(server().requestCount(kWin), 0);
@@ -187,6 +219,8 @@ TEST_F(StageTest, LeavingInMidBattleLeavesNothingRunning) {
         driver().waitPage("movepageScene2");
         return engine().clock.pending();
     };
+    // The login leaves short timers of its own behind.
+    driver().wait(5000);
     const std::size_t before = pendingAtRest();
     data().battle.setAutoPlay(true);
     begin({Stage{19, 5}});

@@ -48,6 +48,11 @@ TEST_F(TowerTest, ALossShowsItsPopupWhateverTheServerSaysAndTheTopHasNoNextFloor
     EXPECT_EQ(server().requestCount(kFail), 1);
 
     awaitFight();
+    server().rewrite(kFail, [](Json& reply) { reply.set("_error_", 99); });
+    fell(Side::Player);
+    driver().tap("retry");
+
+    awaitFight();
     fell(Side::Enemy);
     driver().waitNode("result");
     EXPECT_FALSE(driver().showsNode("next"));

@@ -90,12 +90,13 @@ HeroPanels::SkillButton HeroPanels::addSkill(const Canvas& panel, Unit& hero, Ba
         gauge->setPercentage(0);
         return gauge;
     };
-    const SkillButton button{.skill = &skill,
-                             .cooldown = addGauge(),
-                             .usableFrame = panel.image("images/icon/frame_yellow_skill.png", at,
-                                                        {.scale = kSkillScale}),
-                             .delay = addGauge(),
-                             .combo = panel.image("images/icon/icon_combo.png", at + kComboMark)};
+    const SkillButton button{
+        .skill = &skill,
+        .cooldown = addGauge(),
+        .usableFrame =
+            panel.image("images/icon/frame_yellow_skill.png", at, {.scale = kSkillScale}),
+        .delay = addGauge(),
+        .combo = panel.image("images/icon/icon_combo.png", at + kComboMark, {.name = "combo"})};
     button.combo->visible = false;
     return button;
 }
@@ -112,6 +113,9 @@ void HeroPanels::refresh(const Unit& unit) {
     }
     panel->cover->visible = !unit.canCast();
     if (panel->cover->visible) {
+        for (const SkillButton& button : panel->skills) {
+            button.combo->visible = false;
+        }
         return;
     }
     const double delayPercent = delayCoverPercent(scene_.getDelay(Side::Player));

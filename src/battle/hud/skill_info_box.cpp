@@ -7,7 +7,7 @@
 namespace brimhold::battle {
 namespace {
 
-constexpr float kAboveBottom = 100;
+constexpr float kAboveBottom = 130;
 constexpr Size kTextSize{390, 46};
 constexpr Millis kRiseTime = 500;
 
@@ -24,21 +24,23 @@ std::string_view boxOf(combat::SkillOwner owner) {
 
 }  // namespace
 
-SkillInfoBox::SkillInfoBox(Game& game, int frames, float rise)
-    : Widget(game, {game.screen.scx, game.screen.sh - kAboveBottom}), frames_(frames), rise_(rise) {
+SkillInfoBox::SkillInfoBox(Game& game, int frames, float rise, float lift)
+    : Widget(game, {game.screen.scx, game.screen.sh - kAboveBottom - lift}),
+      frames_(frames),
+      rise_(rise) {
     touchable = false;
 }
 
 void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner) {
     clear();
     age_ = 1;
-    box_ = canvas().group({}, "skill_info");
+    box_ = canvas().group({0, rise_}, "skill_info");
     box_.image(boxOf(owner))->xScale = 1.1F;
     const auto label = box_.text(
         description, {},
         {.size = 19, .fill = palette::kCream, .width = kTextSize.width, .fixedAlign = true});
     limitHeight(*label, kTextSize.height);
-    scope().tween(box_, {.y = -rise_, .time = kRiseTime, .ease = Ease::OutElastic});
+    scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
 }
 
 void SkillInfoBox::step() {

@@ -10,8 +10,9 @@ namespace brimhold::battle {
 
 class SkillInfoBox : public Widget {
 public:
-    // It shows for `frames` steps, and springs `rise` pixels up when it opens.
-    SkillInfoBox(Game& game, int frames, float rise);
+    // It shows for `frames` steps, and springs `rise` pixels up when it opens. It comes to rest
+    // `lift` pixels above its usual place.
+    SkillInfoBox(Game& game, int frames, float rise, float lift);
 
     void show(const std::string& description, combat::SkillOwner owner);
     void clear() { box_.remove(); }

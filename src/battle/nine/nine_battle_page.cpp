@@ -143,7 +143,7 @@ void NineBattlePage::pickForPlayer() {
 
 void NineBattlePage::onDecided() {
     pendingPick_.cancel();
-    offers_->flyAway();
+    offers_->close();
 }
 
 // The heroes never choose for themselves here: the scene picks from the offer for them.

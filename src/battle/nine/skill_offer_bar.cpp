@@ -143,6 +143,11 @@ void SkillOfferBar::flyAway() {
     isUp_ = false;
 }
 
+void SkillOfferBar::close() {
+    flyAway();
+    scope().tween(frames_, {.alpha = 0, .time = kFramePopTime});
+}
+
 void SkillOfferBar::refresh(const combat::Fighter& hero) {
     std::erase_if(icons_, [&](const Icon& icon) {
         if (icon.offer.hero != &hero) {

@@ -23,8 +23,10 @@ public:
     bool isUp() const { return isUp_; }
     // Replaces the icons by a new offer. False when nobody can cast; `onLanded` does not run then.
     bool draw(Action onLanded);
-    // A hero has begun to cast, or the battle is over.
+    // A hero has begun to cast.
     void flyAway();
+    // The battle is over: the slot frames go too, to make room for the result's buttons.
+    void close();
     // Keeps that hero's icons in step with it.
     void refresh(const combat::Fighter& hero);
 

@@ -48,7 +48,7 @@ struct BattleSettings {
     float infoBoxRise = 30;
     // The auto and x10 buttons come with open(), or else when the fight starts.
     bool earlyControls = true;
-    float controlsLift = 0;
+    float controlsLift = 0;  // Raises them and the info box, in pixels.
     // Offers the button that wins at once, in a build that shows it.
     bool testButton = false;
     DropStyle drops = DropStyle::Collected;
