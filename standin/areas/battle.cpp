@@ -1,5 +1,6 @@
 // The story's stages: starting, winning, losing and sweeping them.
 #include "standin/area.h"
+#include "standin/game/guide.h"
 #include "standin/game/raid_bosses.h"
 #include "standin/game/spoils.h"
 
@@ -28,7 +29,7 @@ struct StageRun {
 Json startPractice(Context& c) {
     Spoils spoils = basicSpoils(c, 1);
     spoils.gold1 = spoils.gold2 = 0;
-    if (c.account.p_tutorial < kLastTutorialStep) {
+    if (isGuided(c.account)) {
         grantSpoils(c, spoils);
     }
     c.state<StageRun>() = {};

@@ -5,6 +5,7 @@
 #include "core/tsv.h"
 #include "core/utf8.h"
 #include "standin/area.h"
+#include "standin/game/guide.h"
 #include "standin/tables/specs.h"
 
 namespace brimhold::standin {
@@ -86,6 +87,7 @@ Json chooseName(Context& c) {
         }
     }
     c.account.p_username = name;
+    giveCraftingKit(c);
     return logIn(c);
 }
 
@@ -145,7 +147,7 @@ Json finishGuideStep(Context& c) {
         throw BadRequest("the guide has no such step");
     }
     if (isMain) {
-        c.account.p_tutorial = std::max(c.account.p_tutorial, step);
+        finishMainStep(c, step);
     } else if (std::ranges::count(c.account.storySteps, step) == 0) {
         c.account.storySteps.push_back(step);
     }

@@ -1,6 +1,7 @@
 #include "standin/game/spoils.h"
 
 #include "standin/area.h"
+#include "standin/game/guide.h"
 #include "standin/game/tower.h"
 
 namespace brimhold::standin {
@@ -83,7 +84,8 @@ Spoils rollStageSpoils(Context& c, int chapter, int stage) {
             spoils.items.push_back(rollItem(c, id));
         }
     }
-    if (c.random.chance(hasBoss ? kBossDesignChance : kDesignChance)) {
+    // The guide forces a tap on the first design, which must be the one that it has materials for.
+    if (!isGuided(c.account) && c.random.chance(hasBoss ? kBossDesignChance : kDesignChance)) {
         addDesign(c, spoils, kChapterSets, "chapter", chapter);
     }
     return spoils;

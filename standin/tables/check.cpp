@@ -57,6 +57,7 @@ constexpr Reference kReferences[] = {
     {"PetGacha", "use_ticket", "Item", "item_idx"},
     {"Evolve", "item_idx", "Item", "item_idx"},
     {"NineInfo", "reward_drop_item1 reward_drop_item2 reward_drop_item3", "Item", "item_idx"},
+    {"Tutorial", "t_term", "Tutorial", "t_num"},
     {"NineInfo", "nd_idx", "NineBoss", "boss_index"},
 };
 

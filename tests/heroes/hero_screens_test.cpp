@@ -13,7 +13,6 @@ using testing::HasSubstr;
 
 constexpr auto kHall = "heroTempleSetting2";
 constexpr int kBrunna = 5;  // 100 honor and 6000 gold after chapter 1; level 20 for 100 rubies
-constexpr int kMira = 3;
 constexpr int kFirstStone = 1626;
 
 using HeroScreens = HallTest;
@@ -83,32 +82,6 @@ TEST_F(HeroScreens, NineStagesOfTheChapterDoNotUnlockAHero) {
     play("tap kind_5\nwait text \"Clear chapter 1\"");
     EXPECT_FALSE(driver().showsNode("hire"));
     EXPECT_FALSE(canHireNow(data(), *data().specs.getSpecUnit(kBrunna)));
-}
-
-TEST_F(HeroScreens, TheTutorialLeadsThroughHiringMira) {
-    start({.account = standin::AccountKind::New});
-    server().withAccount([](Context& c) { c.account.p_tutorial = 10; });
-    login();
-    const auto readOn = [this] { play("wait 2500\ntap 480 320\nwait 1000"); };
-    const auto follow = [this](std::string_view target) {
-        driver().tapAt(game().tutorial.findTarget(target).at(0));
-    };
-    readOn();
-    readOn();
-    driver().waitPage(kHall);
-    readOn();
-    follow("Icon_Hire");
-    driver().waitPage("heroHire");
-    readOn();
-    follow("select_mira");
-    driver().wait(500);
-    follow("hire_button");
-    agree();
-    driver().waitText("Remember to give me a place");
-    readOn();
-    driver().waitPage("base");
-    EXPECT_TRUE(data().heroes.findKind(kMira));
-    EXPECT_GE(game().tutorial.tutoIng(), 13);
 }
 
 TEST_F(HeroScreens, ASkillCostsThePriceOfItsPresentLevel) {

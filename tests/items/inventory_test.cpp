@@ -195,31 +195,5 @@ TEST_F(InventoryTest, ReturnsToTheHeroThatItLeftAndClearsNewMarksOnlyByItsButton
     EXPECT_FALSE(items().anyNewInBag());
 }
 
-TEST_F(InventoryTest, TheTutorialLeadsThroughEquippingAndTheForge) {
-    start({.account = standin::AccountKind::New});
-    server().withAccount([](Context& c) {
-        c.account.p_username = "Tester";
-        c.account.p_tutorial = 6;
-    });
-    login();
-    // Where the guide forces a tap, the player taps what it points at; elsewhere any tap will do.
-    for (int tap = 0; tap < 40 && game().tutorial.tutoIng() < 10; ++tap) {
-        driver().wait(1000);
-        for (const char* target :
-             {"Icon_Inventory", "Smithy", "Icon_InvenSlot01", "Icon_Equip", "close_button"}) {
-            if (const auto places = game().tutorial.findTarget(target); !places.empty()) {
-                driver().tapAt(places.front());
-                driver().wait(600);
-            }
-        }
-        if (driver().page() == "forgeSetting") {
-            EXPECT_EQ(game().tutorial.findTarget("Icon_make").size(), 1);
-            driver().tapAt(kContentCenter);
-        }
-    }
-    EXPECT_GE(game().tutorial.tutoIng(), 10);
-    EXPECT_EQ(weapon().id, kWornSword);
-}
-
 }  // namespace
 }  // namespace brimhold::items

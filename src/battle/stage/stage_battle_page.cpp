@@ -97,7 +97,7 @@ void StageBattlePage::setUpSides() {
     const std::string place = chapter != nullptr ? chapter->d_name : std::string();
     nameTag_ =
         addNameTag(hud_, isPractice() ? place : fmt::format("{} - {}", place, params_.stage));
-    if (isPractice()) {
+    if (isPractice() || game_.tutorial.onlyStartingHero()) {
         nameTag_->x += kRoomForSkipButton;
     }
     RoundsBattlePage::setUpSides();

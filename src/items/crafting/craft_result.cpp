@@ -40,12 +40,15 @@ Item asRolled(Item item, const Json& record) {
     return item;
 }
 
-void openCard(Game& game, const Item& item, const Action& onDone) {
+// The card lies on the page, so that the tutorial can point at its button.
+void openCard(const Canvas& page, const Item& item, const Action& onDone) {
+    Game& game = page.game();
     const auto closed = [&game, onDone] {
         game.tutorial.goNext();
         onDone();
     };
-    const auto popup = openModal(game, {.dim = 0, .onClose = closed, .name = "crafted_card"});
+    const auto popup =
+        page->add<Modal>(game, ModalOptions{.dim = 0, .onClose = closed, .name = "crafted_card"});
     const Canvas card = itemDetailView(popup->canvas(), item);
     card.imageButton("images/icon/button_close.png", kItemCardClose, popup->closer(),
                      {.sound = Click::Out});
@@ -56,11 +59,13 @@ void openCard(Game& game, const Item& item, const Action& onDone) {
 
 }  // namespace
 
-void presentCraft(Game& game, const Json& record, const ItemSpec& product, Action onDone) {
+void presentCraft(const Canvas& page, const Json& record, const ItemSpec& product, Action onDone) {
+    Game& game = page.game();
     const Item item = readItem(record, game.data.specs);
     const int itemId = record["item_id"].asInt(item.id);
-    const auto showClosed = [&game, item, itemId, onDone = std::move(onDone)](Quality quality) {
-        openCard(game, item, onDone);
+    const auto showClosed = [&game, page, item, itemId,
+                             onDone = std::move(onDone)](Quality quality) {
+        openCard(page, item, onDone);
         if (isWorthAnnouncing(item.item_class, quality)) {
             game.chat.send(CraftNotice{.itemId = itemId,
                                        .itemName = item.name,

@@ -6,14 +6,14 @@
 #include "engine/time/task.h"
 
 namespace brimhold {
+class Canvas;
 class Json;
-struct Game;
 }  // namespace brimhold
 
 namespace brimhold::items {
 
 // `record` is the crafted item as the reply has it. `onDone` runs when the player closes the card,
 // and not at all when the page changes first.
-void presentCraft(Game& game, const Json& record, const ItemSpec& product, Action onDone);
+void presentCraft(const Canvas& page, const Json& record, const ItemSpec& product, Action onDone);
 
 }  // namespace brimhold::items

@@ -174,7 +174,7 @@ void CraftingPage::send(const Recipe& recipe, std::optional<int> pieceIdx) {
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {
                       if (reply.makeItem.has("idx")) {
-                          presentCraft(game_, reply.makeItem, product, [this] { refresh(); });
+                          presentCraft(canvas(), reply.makeItem, product, [this] { refresh(); });
                       } else {
                           refresh();
                       }

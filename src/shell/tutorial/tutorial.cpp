@@ -42,7 +42,7 @@ Tutorial::~Tutorial() = default;
 
 void Tutorial::getTarget(std::string name, const Handle<Node>& node) {
     std::erase_if(targets_, [&](const Target& target) {
-        return target.node && (!*target.node || (*target.node == node && target.name == name));
+        return target.name == name && target.node && (!*target.node || *target.node == node);
     });
     targets_.push_back({.name = std::move(name), .node = node});
 }
@@ -184,7 +184,10 @@ void Tutorial::goSetting() {
     // A copy, because running the page may end the step.
     const TutorialPage page = *presentPage();
     const std::vector<Point> targets = findTarget(page.t_target);
-    if (page.t_type == TutorialPageType::ForcedTap && targets.empty()) {
+    // A target that has just gone still counts: its page may be drawn again before the screen calls
+    // goNext(), and passing it over then would lose the page that follows.
+    const bool wasNamed = std::ranges::count(targets_, page.t_target, &Target::name) > 0;
+    if (page.t_type == TutorialPageType::ForcedTap && !wasNamed) {
         // A step that ends on a page which is passed over must still count, or it would come back.
         if (num_ == std::ssize(data_)) {
             completeStep();
