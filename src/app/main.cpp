@@ -3,6 +3,7 @@
 
 #include "app/client.h"
 #include "core/data_folder.h"
+#include "core/database.h"
 #include "core/log.h"
 #include "core/startup_error.h"
 #include "engine/sdl/window.h"
@@ -29,6 +30,10 @@ void play(const Arguments& arguments) {
                    .onDesktop = true});
     client.start();
     window.run(client.engine(), [&client] { return client.finished(); });
+}
+
+std::string_view firstLine(std::string_view text) {
+    return text.substr(0, text.find('\n'));
 }
 
 int refuse(const std::exception& reason) {
@@ -58,6 +63,10 @@ int run(int argc, char** argv) {
         return refuse(error);
     } catch (const NoDisplay& error) {
         return refuse(error);
+    } catch (const SqlError& error) {
+        return refuse(StartupError(fmt::format(
+            "Cannot keep data in {}: {}. Free some space, or name another folder with --data-dir.",
+            arguments.dataDir, firstLine(error.what()))));
     }
     return 0;
 }

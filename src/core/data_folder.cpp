@@ -40,6 +40,13 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
     for (const std::filesystem::path& folder : {root_, documents(), temporary()}) {
         makeWritable(folder);
     }
+    // A database that is read-only would open, and then lose every change.
+    for (const std::string& name : files::list(documents())) {
+        const std::filesystem::path file = documents() / name;
+        if (::access(file.c_str(), R_OK | W_OK) != 0 && errno != ENOENT) {
+            refuseUnwritable(file, lastError());
+        }
+    }
     // The system drops the lock when the program ends in any way, so none is ever left stale.
     lock_ = ::open((root_ / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
     if (lock_ < 0) {

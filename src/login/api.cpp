@@ -88,6 +88,9 @@ void api::getImageCheck(Game& game, Scope& scope, Handler<ImageCheckReply> handl
 }
 
 void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginReply> handler) {
+    // An earlier login whose data did not load may have been another account's.
+    game.session.p_idx.reset();
+    game.session.p_idx_hash.clear();
     game.session.clientSession =
         sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.deviceTime()));
     const PlatformUser& me = game.session.ruvozInfo.myInfo;

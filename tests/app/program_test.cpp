@@ -12,10 +12,10 @@ namespace {
 class ProgramTest : public testing::Test {
 protected:
     void expectRefusal(const std::string& arguments, const std::string& advice,
-                       const std::string& videoDriver = "offscreen") {
-        SCOPED_TRACE(arguments);
+                       const std::string& environment = "SDL_VIDEODRIVER=offscreen") {
+        SCOPED_TRACE(environment + " " + arguments);
         const auto output = scratch_.path() / "output";
-        const int status = std::system(("SDL_VIDEODRIVER=" + videoDriver + " timeout 60 " +
+        const int status = std::system(("env " + environment + " timeout 60 " +
                                         BRIMHOLD_PROGRAM " " + arguments + " 2>" + output.string())
                                            .c_str());
         const std::string said = files::read(output).value_or("");
@@ -38,7 +38,17 @@ TEST_F(ProgramTest, BadInputGivesOneLineOfAdvice) {
     expectRefusal("--config " + broken + ".gone", "--config");
     expectRefusal("--config " + broken, "content_server_url");
     expectRefusal(good + " --data-dir " + broken + "/data", "--data-dir");
-    expectRefusal(good + " --data-dir " + data, "DISPLAY", "none");
+    const std::string noDesktop = "-u DISPLAY -u WAYLAND_DISPLAY -u XDG_RUNTIME_DIR ";
+    for (const char* driver : {"-u SDL_VIDEODRIVER", "SDL_VIDEODRIVER=", "SDL_VIDEODRIVER=none"}) {
+        expectRefusal(good + " --data-dir " + data, "DISPLAY", noDesktop + driver);
+    }
+    // A folder in a file's place stops even root, whom no permission does.
+    for (const auto& [file, advice] : {std::pair{"/device-id", "Cannot read"},
+                                       std::pair{"/documents/mydata.db", "Cannot keep data"}}) {
+        std::filesystem::create_directories(data + file);
+        expectRefusal(good + " --data-dir " + data, advice);
+        std::filesystem::remove(data + file);
+    }
     const DataFolder inUse(data);
     expectRefusal(good + " --data-dir " + data, data);
 }

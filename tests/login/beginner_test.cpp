@@ -83,6 +83,26 @@ TEST_F(BeginnerTest, ATapEndsAMovieOnlyWhereThatIsAllowed) {
     EXPECT_EQ(driver().page(), "introRegister");
 }
 
+using ReplayTest = LoginFixture;
+
+TEST_F(ReplayTest, EveryWayOutOfAReplayEndsItForGood) {
+    const auto replay = [this] {
+        game().navigation.gotoS(
+            route::IntroClip{.fromStrongHold = true, .enableTouchCancel = true});
+        answer(clip::kAskDownload);
+    };
+    login();
+    driver().open("strongHoldBase");
+    replay();
+    play("wait node movie\ntap 480 320\nwait page strongHoldBase");
+
+    server().spoil(kMoviePath, Spoil::HalfFile, 2);
+    replay();
+    play("wait 100\nback\nwait page base\nwait 10000");
+    EXPECT_EQ(server().requestCount(kMoviePath), 2);
+    EXPECT_TRUE(game().env.checkSession);
+}
+
 TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
     reachTheNickname();
     offer("");
@@ -110,7 +130,7 @@ TEST_F(BeginnerTest, AnUnknownRecommenderCanBeCorrected) {
     reachTheNickname();
     confirm("Mira");
     answer(words::kMemberResult1);
-    play("tap recommender\ntype \"Nobody\"\ntap recommend\ntap button_ok\ntap recommender");
+    play("wait node recommender\ntype \"Nobody\"\ntap recommend\ntap button_ok");
     offer(otherPlayer());
     play("tap button_ok\nwait page base");
     EXPECT_EQ(game().data.player->mailCount, 2);

@@ -73,6 +73,7 @@ TEST_F(TitleTest, AfterEverySetbackTheStartButtonIsBack) {
 
     pressStart();
     driver().waitPage("base");
+    EXPECT_THAT(server().lastRequest(kLoginPath), Not(HasSubstr("p_idx")));
 }
 
 TEST_F(TitleTest, AConvertedAccountLoadsWithItsLoginData) {
@@ -95,10 +96,12 @@ TEST_F(TitleTest, WithTheServerDownThePlayerCanRepeatTheCheck) {
 TEST_F(TitleTest, ACheckThatFailedOrWasTurnedAwayIsRepeated) {
     server().spoil(kCheckPath, Spoil::ErrorPage);
     answerWith(kCheckPath, Json::object({{"_error_", 9}}));
+    answerWith(kCheckPath, Json::object({{"nowtime", std::numeric_limits<std::int64_t>::min()}}));
     waitFor(words::kCheckFailed);
     driver().back();
+    answer(words::kCheckFailed);
     reachStart();
-    EXPECT_EQ(server().requestCount(kCheckPath), 3);
+    EXPECT_EQ(server().requestCount(kCheckPath), 4);
 }
 
 TEST_F(TitleTest, AnOptionalUpdateOpensTheStoreAndDropsThePack) {

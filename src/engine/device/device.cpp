@@ -30,7 +30,14 @@ std::string_view userLocale() {
 }
 
 std::string lastingId(const std::filesystem::path& file, Random random) {
-    const std::string stored(trim(files::read(file).value_or("")));
+    const std::optional<std::string> content = files::read(file);
+    // The id is the key to the player's account, so a new one must never take its place.
+    if (!content && files::exists(file)) {
+        throw StartupError(fmt::format(
+            "Cannot read {}: mend its permissions, or name another folder with --data-dir.",
+            file.string()));
+    }
+    const std::string stored(trim(content.value_or("")));
     if (!stored.empty()) {
         return stored;
     }

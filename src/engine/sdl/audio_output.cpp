@@ -9,6 +9,7 @@
 #include "core/numbers.h"
 #include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
+#include "engine/sdl/quiet_libraries.h"
 
 namespace brimhold {
 namespace {
@@ -35,18 +36,25 @@ std::vector<std::int16_t> decodeWhole(const std::filesystem::path& file) {
     return samples;
 }
 
-}  // namespace
-
-std::unique_ptr<AudioOutput> AudioOutput::open() {
+bool openDevice() {
+    const QuietLibraries quiet;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-        log::info("playing without sound: {}", SDL_GetError());
-        return nullptr;
+        return false;
     }
     // No change of format is allowed: SDL converts behind us when the device wants another.
     if (Mix_OpenAudioDevice(kSampleRate, AUDIO_S16SYS, kSoundChannels, kBufferFrames, nullptr, 0) !=
         0) {
-        log::info("playing without sound: {}", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+std::unique_ptr<AudioOutput> AudioOutput::open() {
+    if (!openDevice()) {
+        log::info("playing without sound: {}", SDL_GetError());
         return nullptr;
     }
     std::unique_ptr<AudioOutput> output(new AudioOutput);

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/sdl/owned.h"
+#include "engine/sdl/quiet_libraries.h"
 
 namespace brimhold {
 namespace {
@@ -70,6 +71,7 @@ std::optional<Size> pictureSize(const std::filesystem::path& file) {
 }
 
 Pixels readPicture(const std::filesystem::path& file) {
+    const QuietLibraries quiet;
     const Owned<SDL_Surface> loaded(IMG_Load(file.c_str()));
     return loaded ? toPixels(*loaded) : Pixels{};
 }

@@ -7,6 +7,7 @@
 #include "core/numbers.h"
 #include "engine/engine.h"
 #include "engine/render/picture_file.h"
+#include "engine/sdl/quiet_libraries.h"
 #include "engine/sdl/renderer.h"
 #include "engine/sdl/window_input.h"
 #include "engine/time/pacer.h"
@@ -30,13 +31,14 @@ public:
         }
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        if (const QuietLibraries quiet; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
             fail();
         }
         // Without a display SDL falls back on a driver that shows nothing.
         const std::string_view driver = SDL_GetCurrentVideoDriver();
+        const char* wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
         if ((driver == "offscreen" || driver == "dummy") &&
-            SDL_GetHint(SDL_HINT_VIDEODRIVER) == nullptr) {
+            (wanted == nullptr || *wanted == '\0')) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             SDL_SetError("no display");
             fail();

@@ -50,6 +50,7 @@ RecommenderPopup::RecommenderPopup(Game& game, Action onFinish)
     window().image("images/layer/box_event_name.png", kFrame);
     field_ = addNameField(window(), kFrame, kFieldSize, [this] { send(); });
     field_->name = "recommender";
+    field_->focus();
     window().labelledButton({.text = words::kOk, .size = 20}, kOkButton, [this] { send(); },
                             {.name = "recommend"});
     window().labelledButton({.text = words::kPass, .size = 20}, kPassButton, closer(),
@@ -75,8 +76,11 @@ void RecommenderPopup::send() {
     const auto accepted = [this](const MessageReply& reply) {
         game_.popups.notice(scope(), reply.msg, closer());
     };
-    api::friendRecom(game_, scope(), field_->text(),
-                     {accepted, {.wayOn = [this] { field_->visible = true; }}});
+    const Action tryAgain = [this] {
+        field_->visible = true;
+        field_->focus();
+    };
+    api::friendRecom(game_, scope(), field_->text(), {accepted, {.wayOn = tryAgain}});
 }
 
 }  // namespace brimhold::login

@@ -12,6 +12,7 @@ public:
 
 private:
     std::string deviceId() const override;
+    bool hasDevelopmentServer() const override { return false; }
     GuestWords guestWords() const override;
     void notSignedIn() override;
     Handle<Node> makeLoginButton(Point position) override;

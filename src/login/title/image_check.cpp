@@ -7,6 +7,9 @@ namespace {
 
 using Files = std::vector<ImageCheckReply::File>;
 
+// The end of the year 9999. Every countdown adds to the server's clock, and must not overflow.
+constexpr std::int64_t kLatestTime = 253'402'300'799;
+
 enum class Store { Ios, Google, TStore };
 
 // A folder that ends in a slash has one subfolder for each figure.
@@ -41,6 +44,9 @@ Store storeOf(int market, int iosMarket, int googleMarket) {
 
 void ImageCheckReply::fields(Fields& f) {
     f.required("nowtime", nowtime);
+    if (nowtime < 0 || nowtime > kLatestTime) {
+        throw FieldError("nowtime is no date");
+    }
     BRIMHOLD_EACH_FIELD(f, version, versionBlock, unit, item, skill, portrait, pet, bg, button,
                         effect, icon, layer, menu, notiImg, notiText)
 }

@@ -75,7 +75,8 @@ void LoginPage::exit() {
 void LoginPage::selectServer(int number) {
     const Settings& settings = game_.settings;
     const std::string& live = number == 1 ? settings.game_server_url : settings.game_server_2_url;
-    game_.session.gameDomain = game_.build.gameReal ? live : settings.dev_server_url;
+    const bool developing = !game_.build.gameReal && hasDevelopmentServer();
+    game_.session.gameDomain = developing ? settings.dev_server_url : live;
     game_.session.gameServerIdx = number;
     game_.data.selectServer(number);
 }

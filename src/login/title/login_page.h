@@ -28,6 +28,7 @@ protected:
     virtual void guestTapped() {}
     virtual void versionCheck(const ImageCheckReply& reply) = 0;
     virtual DeviceIds deviceIds() const = 0;
+    virtual bool hasDevelopmentServer() const { return true; }
 
     // Asks for the newest versions and the art list until it gets them, for versionCheck().
     void imageCheck();

@@ -18,7 +18,12 @@ constexpr float kFirstLine = kFrame.top + 50;
 constexpr float kLineGap = 3;
 constexpr float kLinesDrop = 20;
 constexpr float kUsualLineSize = 13;
+constexpr float kLargestLineSize = 100;
 constexpr Color kUsualLineColor{0.8, 0.8, 0.8};
+
+float sizeOf(const NoticeLine& line) {
+    return line.size < 1 ? kUsualLineSize : std::min(line.size, kLargestLineSize);
+}
 
 Color colorOf(const NoticeLine& line) {
     const std::vector<float>& channels = line.color;
@@ -100,11 +105,9 @@ void NoticeBoard::showTextNotice(const std::vector<NoticeLine>& lines) {
     float y = kFirstLine;
     for (const NoticeLine& line : lines) {
         const auto [align, x] = placeOf(line);
-        const auto label = sheet.text(line.text, {x, y},
-                                      {.size = line.size < 1 ? kUsualLineSize : line.size,
-                                       .align = align,
-                                       .fill = colorOf(line),
-                                       .fromTop = true});
+        const auto label = sheet.text(
+            line.text, {x, y},
+            {.size = sizeOf(line), .align = align, .fill = colorOf(line), .fromTop = true});
         y += label->height() + kLineGap;
     }
     scope().tween(
