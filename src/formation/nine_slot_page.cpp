@@ -23,7 +23,7 @@ namespace words = text::world_boss_position;
 
 constexpr Point kPanel{480, 345};
 constexpr Point kPet{256, 572};
-constexpr Point kStartButton{884, 586};
+constexpr Point kStartButton{886, 590};
 constexpr Price kWorldBossCost{Currency::Bp, 1};
 constexpr Millis kLeaveFade = 150;
 

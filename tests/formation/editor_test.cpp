@@ -48,6 +48,27 @@ TEST_F(Editor, OpeningDropsWhatIsNoLongerOwned) {
     EXPECT_EQ(data().formations.raidParty(), (RaidSlots{0, hero(1)}));
 }
 
+TEST_F(Editor, TheNineLoseAHeroAndAPetThatAreGone) {
+    data().formations.setParty({.pet = kNotOwned});
+    data().formations.setRaidParty({kNotOwned});
+    open(route::WorldBossPosition{route::RuinsEntry{}});
+    EXPECT_EQ(party().pet, 0);
+    tap({"start"});
+    EXPECT_TRUE(driver().showsText("at least one hero"));
+}
+
+TEST_F(Editor, TheEvolutionBonusShowsOnlyForASumThatTheTableHas) {
+    const int rows = static_cast<int>(data().specs.getEvolvePosition().size());
+    Hero member = data().heroes.all().front();
+    data().formations.setParty({.heroes = {member.unit_idx}});
+    for (const int steps : {0, 1, rows, rows + 1}) {
+        member.u_buildup_lv = steps;
+        data().heroes.setUnit(member);
+        open(stage());
+        EXPECT_EQ(driver().showsNode("evolution_bonus"), steps >= 1 && steps <= rows) << steps;
+    }
+}
+
 TEST_F(Editor, ASelectionEndsWithATapOnTheGroundOrALateChangeOfTab) {
     open(stage());
     tap({"cell_1"});
@@ -178,6 +199,19 @@ TEST_F(Editor, AsAFullPageItClosesToTheHomePage) {
     driver().waitPage("battlePositionCommon");
     tap({"button_close"});
     EXPECT_EQ(driver().page(), "base");
+}
+
+TEST_F(Editor, TheCloseButtonLeadsBackToTheListOrLobbyThatOpenedIt) {
+    const std::pair<Route, std::string_view> cases[] = {
+        {route::BattlePositionCommon{route::RaidEntry{.r_uid = 5, .fromRaidList = true}},
+         "raidList"},
+        {route::WorldBossPosition{route::RuinsEntry{}}, "singleRaid"},
+        {route::WorldBossPosition{route::WorldBossEntry{}}, "worldBoss"}};
+    for (const auto& [editor, lobby] : cases) {
+        open(editor);
+        driver().tap("button_close");
+        driver().waitPage(lobby);
+    }
 }
 
 TEST_F(Editor, TheDefenceTeamIsStoredOnlyOnceTheServerHasAcceptedIt) {

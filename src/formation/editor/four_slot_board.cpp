@@ -33,7 +33,7 @@ constexpr Box kFigureTarget = Box::around({0, -60}, {80, 150});
 constexpr Point kName{-80, -11};
 constexpr Point kLevel{68, -11};
 constexpr Point kBuffUnderName{-6, 12};
-constexpr float kNameWidth = 96;
+constexpr float kNameWidth = 88;
 constexpr float kBuffWidth = 148;
 constexpr Point kHintText{0, -8};
 constexpr float kHintWidth = 150;

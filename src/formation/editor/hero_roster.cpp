@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "common/heroes/hero_rules.h"
+#include "common/heroes/job_tabs.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/tutorial/tutorial.h"
@@ -17,20 +18,6 @@ constexpr Point kFirstTab{166, 90};
 constexpr float kTabPitch = 54;
 constexpr Size kTabSize{58, 50};
 constexpr int kStartingHeroKind = 1;
-
-struct Tab {
-    Job job;
-    std::string_view idle;
-    std::string_view open;
-};
-
-constexpr Tab kTabs[] = {
-    {Job::None, "allitem_btn", "allitem_btn_a"},
-    {Job::Warrior, "hero_category_1", "hero_category_2"},
-    {Job::Magician, "hero_category_3", "hero_category_4"},
-    {Job::Thief, "hero_category_5", "hero_category_6"},
-    {Job::Cleric, "hero_category_7", "hero_category_8"},
-};
 
 }  // namespace
 
@@ -51,12 +38,11 @@ HeroRoster::HeroRoster(Game& game, RosterOptions options)
 }
 
 void HeroRoster::addTabs() {
-    for (const Tab& tab : kTabs) {
+    for (const JobTab& tab : kJobTabs) {
         const int code = codeOf(tab.job);
         const Point at = kFirstTab + Point{0, kTabPitch * code};
         const auto face = [&](std::string_view picture) {
-            return canvas().image(fmt::format("images/button/{}.png", picture), at,
-                                  {.size = kTabSize});
+            return canvas().image(picture, at, {.size = kTabSize});
         };
         canvas().button(
             face(tab.idle), [this, job = tab.job] { openTab(job); },

@@ -7,6 +7,7 @@
 #include "common/widgets/tap_list.h"
 #include "data/player_data.h"
 #include "formation/rules/party_rules.h"
+#include "shell/language/texts.h"
 #include "shell/popups/modal.h"
 #include "texts/lib_battle_position.h"
 
@@ -103,9 +104,10 @@ private:
                        .fill = palette::kGold,
                        .maxWidth = kDescriptionSize.width,
                        .name = "skill_title"});
+        // English is drawn smaller than other languages, which this text is too small for.
         details_.text(string_change(specs, {.skill = kind->skill1, .lv = pet.pet_lv}, pet.upgrade),
                       kSkillDescription,
-                      {.size = 16,
+                      {.size = 16 / game_.texts.scale(),
                        .align = Align::Left,
                        .fill = palette::kCream,
                        .width = kDescriptionSize.width,

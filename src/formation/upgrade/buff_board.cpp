@@ -7,6 +7,7 @@
 #include "engine/screen.h"
 #include "formation/upgrade/buff_texts.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "shell/sound/sound.h"
 #include "texts/position_upgrade.h"
 
@@ -82,14 +83,20 @@ void BuffBoard::show(const Formation& formation, const Locks& locks) {
 }
 
 BuffBoard::BuffLabels BuffBoard::addBuff(const Canvas& place, const SlotBuff& buff) {
+    // English is drawn smaller than other languages, which these labels are too small for.
+    const float scale = game_.texts.scale();
     return {
         .gradeIcon =
             place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
-        .grade = place.text(gradeLabel(game_.texts, buff), kGrade,
-                            {.size = 12, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
-        .buff = place.text(
-            buffName(game_.texts, buff) + " " + buffValue(buff), kBuffLine,
-            {.size = 16, .bold = true, .fill = kWhite, .maxWidth = kBuffWidth, .name = "buff"}),
+        .grade = place.text(
+            gradeLabel(game_.texts, buff), kGrade,
+            {.size = 12 / scale, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
+        .buff = place.text(buffName(game_.texts, buff) + " " + buffValue(buff), kBuffLine,
+                           {.size = 16 / scale,
+                            .bold = true,
+                            .fill = kWhite,
+                            .maxWidth = kBuffWidth,
+                            .name = "buff"}),
         .level = place.text(fmt::format("Lv.{}", buff.p_level), kLevel,
                             {.size = 18, .bold = true, .fill = palette::kGold, .name = "level"})};
 }

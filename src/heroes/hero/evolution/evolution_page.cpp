@@ -4,6 +4,7 @@
 
 #include "common/flows/offer_shop.h"
 #include "common/heroes/hero_rules.h"
+#include "common/heroes/job_tabs.h"
 #include "data/player_data.h"
 #include "heroes/hero/api.h"
 #include "heroes/hero/evolution/evolution_show.h"
@@ -43,20 +44,6 @@ constexpr Point kStatus{690, 550};
 constexpr float kStatusWidth = 150;
 constexpr Point kEvolveButton{846, 550};
 constexpr int kTopRank = 4;
-
-struct Tab {
-    Job job;
-    std::string_view image;
-    std::string_view litImage;
-};
-
-constexpr Tab kTabs[] = {
-    {Job::None, "allitem_btn", "allitem_btn_a"},
-    {Job::Warrior, "hero_category_1", "hero_category_2"},
-    {Job::Magician, "hero_category_3", "hero_category_4"},
-    {Job::Thief, "hero_category_5", "hero_category_6"},
-    {Job::Cleric, "hero_category_7", "hero_category_8"},
-};
 
 void addStones(const Canvas& panel, const EvolutionDemand& demand) {
     const Texts& texts = panel.game().texts;
@@ -104,11 +91,10 @@ void EvolutionPage::chooseTab(Job job) {
     job_ = job;
     tabs_->removeChildren();
     Point at = kFirstTab;
-    for (const Tab& tab : kTabs) {
-        tabs_.imageButton(
-            fmt::format("images/button/{}.png", tab.job == job ? tab.litImage : tab.image), at,
-            [this, chosen = tab.job] { chooseTab(chosen); },
-            {.name = fmt::format("tab_{}", codeOf(tab.job) + 1)});
+    for (const JobTab& tab : kJobTabs) {
+        tabs_.imageButton(tab.job == job ? tab.open : tab.idle, at,
+                          [this, chosen = tab.job] { chooseTab(chosen); },
+                          {.name = fmt::format("tab_{}", codeOf(tab.job) + 1)});
         at.y += kTabPitch;
     }
     showHeroes(0);
