@@ -50,7 +50,6 @@ struct Env {
     std::int64_t sessionTime = 300;  // seconds of absence after which the game restarts
     int chatInputCooltime = 3;       // seconds between two chat messages
     std::int64_t ucg_idx = 0;        // above 0 while the player is in a guild
-    int saveTab = 0;                 // the open tab of the friends page
 };
 
 // The saved settings over the defaults. A missing or damaged file is replaced by the defaults.

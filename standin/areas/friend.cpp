@@ -67,8 +67,12 @@ void befriend(Context& c, int p_idx) {
     count(c, Deed::FriendAdded);
 }
 
+// The client remembers whom it has asked by `user_id`.
 Json playerRow(const Context& c, int p_idx) {
-    return wire(c, Friendship{.p_idx = p_idx});
+    Json row = wire(c, Friendship{.p_idx = p_idx});
+    const std::string user_id = row["p_user_id"].asText();
+    row.set("user_id", user_id);
+    return row;
 }
 
 Json playerRows(const Context& c, const std::vector<int>& players) {

@@ -114,8 +114,10 @@ void ChatRooms::speak(const Member& listener, std::string_view occasion, int tur
     }
     const Row& line = *lines[turn % lines.size()];
     const int speaker = line.integer("speaker");
+    // A type that the client does not know reaches its chat window, but not the ticker: a greeting
+    // should not lie over the first screen of every visit.
     listener.write(frameOf(Json::object({
-        {"type", "chat"},
+        {"type", occasion == "greeting" ? "greeting" : "chat"},
         {"msg", fillText(line.text("text"), listener.user["p_username"].asText())},
         {"p_username", tables_["ComputerPlayer"].at(speaker).text("name")},
         {"p_idx", kFirstComputerPlayer + speaker - 1},

@@ -115,6 +115,17 @@ TEST_F(ChatTest, AGuestIsTurnedAwayAndOtherFieldsComeBack) {
     EXPECT_EQ(hidden, 1);
 }
 
+TEST_F(ChatTest, TheTickerKeepsClearOfTheHomePagesCountersAndOfPopups) {
+    login();
+    driver().wait(1000);
+    EXPECT_FALSE(driver().showsNode("chat_ticker"));
+
+    receive(R"({"type":"noti","msg":"news"})");
+    EXPECT_GT(driver().find("chat_ticker")->contentBounds().top,
+              driver().find("honorBg")->contentBounds().bottom);
+    EXPECT_EQ(driver().find("chat_ticker")->parent()->parent()->name, "topBarLayer");
+}
+
 TEST_F(ChatTest, ANewTickerTextStaysItsFullSevenSeconds) {
     login();
     receive(R"({"type":"noti","msg":"first"})");

@@ -136,6 +136,24 @@ TEST_F(FriendsTest, OnTheMessengerOneLoadServesTwoTabsUntilItIsStale) {
     play("back\nwait page base");
 }
 
+TEST_F(FriendsTest, AnAskedRecommendationStaysAskedInBothEditions) {
+    startWithBridge("base", market::kMessengerGoogle);
+    for (const std::string page : {"friends_zell", "friends"}) {
+        driver().open(page);
+        play(R"(tap tab_3
+                tap recommended/row_1/request
+                tap button_ok
+                wait text "on its way"
+                tap button_ok
+                tap tab_ruvoz_friends_02
+                wait 300
+                tap tab_recommend_friends_02
+                wait 300)");
+        EXPECT_FALSE(driver().showsNode("recommended/row_1/request")) << page;
+        EXPECT_TRUE(driver().canTap("recommended/row_2/request")) << page;
+    }
+}
+
 TEST_F(FriendsTest, AMessengerMessageThatFailsSaysWhy) {
     startWithBridge("friends", market::kMessengerGoogle);
     bridge().answerNext("sendRuvozTalk", -16);

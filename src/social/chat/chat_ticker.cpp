@@ -2,12 +2,16 @@
 
 #include "core/text.h"
 #include "engine/screen.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/home.h"
 #include "social/chat/chat_lines.h"
 
 namespace brimhold::social {
 namespace {
 
 constexpr Point kBoxFromCorner{15, 60};
+// The home page has its second row of counters there, and its event icons below them.
+constexpr Point kBoxAtHome{92, 122};
 constexpr float kPadding = 5;
 constexpr Millis kShowTime = 7000;
 
@@ -19,14 +23,28 @@ constexpr Millis kBannerTime = 3000;
 
 ChatTicker::ChatTicker(Game& game) : Widget(game) {
     touchable = false;
-    const Screen& screen = game_.screen;
-    box_ = canvas().group(Point{screen.sx, screen.sy} + kBoxFromCorner, "chat_ticker");
+    box_ = canvas().group({}, "chat_ticker");
     box_->visible = false;
     panel_ = box_.rect({}, {}, kBlack, {.alpha = 0.6F, .cornerRadius = kPadding});
     panel_->anchorX = 0;
-    text_ =
-        box_.text({}, {kPadding, 0},
-                  {.size = 18, .align = Align::Left, .systemFont = true, .name = "ticker_text"});
+    text_ = box_.text({}, {kPadding, 0},
+                      {.size = 18,
+                       .align = Align::Left,
+                       .outline = 1.5F,
+                       .systemFont = true,
+                       .name = "ticker_text"});
+    place();
+    scope().eachFrame([this] { place(); });
+}
+
+void ChatTicker::place() {
+    const bool atHome = game_.navigation.topPage() == route::Base::kPage;
+    const Point corner{game_.screen.sx, game_.screen.sy};
+    box_->setPosition(corner + (atHome ? kBoxAtHome : kBoxFromCorner));
+    // The top bar shares the layer, and is built anew for many pages.
+    if (box_->visible) {
+        toFront();
+    }
 }
 
 void ChatTicker::showSimpleChat(const ChatMessage& message) {

@@ -14,6 +14,7 @@ public:
     void showSimpleChat(const ChatMessage& message);
 
 private:
+    void place();
     void showBanner(const std::string& text);
 
     Canvas box_;

@@ -45,8 +45,6 @@ void ChatUi::showUI() {
         return;
     }
     game_.engine.input.setEditor(nullptr);
-    // It would lie over the title, and the window shows the same message.
-    ticker_.remove();
     window_ = game_.layers.rootPopupLayer->add<ChatWindow>(
         game_, ChatWindowOptions{
                    .onClose = [this] { hideUI(); },
@@ -67,7 +65,8 @@ void ChatUi::announce(const ChatMessage& message) {
     }
     swingIcon();
     if (!ticker_) {
-        ticker_ = game_.engine.stage.add<ChatTicker>(game_);
+        // Above every page, but under the popups and the tutorial.
+        ticker_ = game_.layers.topBarLayer->add<ChatTicker>(game_);
     }
     ticker_->showSimpleChat(message);
 }

@@ -138,6 +138,10 @@ void ChatWindow::submit() {
     game_.chat.send(ChatLine{std::string(trim(filterChat_.masked(field_->text())))});
     field_->setText({});
     lastSent_ = now;
+    // A real keyboard covers nothing, so the player may go on typing.
+    if (!hasScreenKeyboard(game_.device)) {
+        field_->focus();
+    }
 }
 
 void ChatWindow::openChannelPrompt() {

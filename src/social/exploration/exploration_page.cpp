@@ -4,6 +4,7 @@
 
 #include "common/flows/offer_shop.h"
 #include "common/heroes/hero_tile.h"
+#include "core/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/popups/banners.h"
@@ -164,7 +165,7 @@ void ExplorationPage::addPlace(const Place& place) {
                .fill = palette::kCream,
                .maxWidth = 172,
                .systemFont = true});
-    addFigure(card, "images/icon/icon_exp2.png", place.i_exp, kPlaceExp, 17);
+    addFigure(card, "images/icon/icon_exp2.png", numberFormat(place.i_exp), kPlaceExp, 17);
     addFigure(card, "images/icon/friendship.png", place.i_point, kPlacePoints, 17);
 
     switch (explorations_.stateOf(place, game_.serverClock.t())) {
@@ -206,7 +207,7 @@ void ExplorationPage::addLevelPanel() {
     content_.labelledButton({.face = "button_157x43_green", .text = words::kLevelUp},
                             kLevelUpButton, [this] { offerLevelUp(); }, {.name = "level_up"});
     const Canvas price = content_.group(kLevelUpPrice);
-    addFigure(price, "images/icon/icon_gold.png", level_.i_upgrade, {}, 20);
+    addFigure(price, "images/icon/icon_gold.png", numberFormat(level_.i_upgrade), {}, 20);
     price->x -= price->localBounds().center().x;
 }
 

@@ -5,6 +5,7 @@
 #include "common/heroes/hero_tile.h"
 #include "common/widgets/reward_icon.h"
 #include "common/widgets/tap_list.h"
+#include "core/text.h"
 #include "shell/sound/sound.h"
 #include "texts/inquiry.h"
 
@@ -53,7 +54,7 @@ Handle<Modal> openFrame(Game& game, std::string name, std::string_view title,
 void addAmount(const Canvas& parent, std::string_view icon, std::int64_t amount, Point at,
                Color ink) {
     parent.image(icon, at);
-    parent.text(amount, at + Point{kAmountBesideIcon, 0},
+    parent.text(numberFormat(amount), at + Point{kAmountBesideIcon, 0},
                 {.size = 22, .bold = true, .align = Align::Left, .fill = ink, .outline = 1.5F});
 }
 
@@ -138,7 +139,8 @@ void openFinds(Game& game, const Hero& hero, const Finds& finds, bool levelledUp
     addDropIcon(window, finds.drop(), {kFindPitch, kFindIconY});
     float x = -kFindPitch;
     for (const std::int64_t amount : {finds.exp, finds.point, finds.num}) {
-        window.text(amount, {x, kFindAmountY}, {.size = 22, .bold = true, .maxWidth = kFindPitch});
+        window.text(numberFormat(amount), {x, kFindAmountY},
+                    {.size = 22, .bold = true, .maxWidth = kFindPitch});
         x += kFindPitch;
     }
     window.imageButton("images/button/button_ok.png", {0, kButtonY}, popup->closer());

@@ -200,13 +200,15 @@ void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> l
 
 void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
                          Handler<InviteReply> handler) {
-    const auto store = [&game, key = invitation.logKey](const InviteReply& reply) {
+    const auto store = [&game, invitation](const InviteReply& reply) {
         if (reply.done()) {
             InvitationLog log = readInvitationLog(game.data).value_or(InvitationLog());
-            log.logs[key] = reply.cooltimeAt;
+            log.logs[invitation.logKey] = reply.cooltimeAt;
             writeInvitationLog(game.data, log);
         }
-        if (reply.rewardHero.isObject()) {
+        if (reply.rewardHero.isObject() && invitation.byMessenger) {
+            game.data.heroes.addHero(reply.rewardHero);
+        } else if (reply.rewardHero.isObject()) {
             game.data.heroes.setUnit(reply.rewardHero);
         }
         mergePersonal(game, reply,

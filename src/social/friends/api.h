@@ -107,6 +107,7 @@ struct Invitation {
     std::string target_uid;
     std::optional<std::string> media_id;
     std::string logKey;  // Under which id the invitation log keeps the cooldown.
+    bool byMessenger = false;
 };
 
 // Picture addresses arrive enciphered, except perhaps that of a search result.

@@ -79,9 +79,14 @@ FriendRows::FriendRows(Game& game, Box area, std::string name)
                      .tolerance = kTapTolerance,
                      .scrollBar = true,
                      .name = std::move(name)}),
-      rowWidth_(area.width() - 2 * kRowMargin) {}
+      rowWidth_(area.width() - 2 * kRowMargin) {
+    emptyNote_ = canvas().text(text::friends::kNobodyHere, area.center(),
+                               {.size = 22, .fill = palette::kMuted, .name = "empty_note"});
+    emptyNote_->visible = false;
+}
 
 FriendRow FriendRows::addRow(const RowLook& look) {
+    emptyNote_->visible = false;
     FriendRow row(addCell(fmt::format("row_{}", cellCount() + 1)), rowWidth_, look);
     if (!look.picture.empty()) {
         game_.remoteImages.add(scope(), row.avatar, look.picture, {}, kAvatarSize);
@@ -93,6 +98,7 @@ FriendRow FriendRows::addRow(const RowLook& look) {
 void FriendRows::reset() {
     clear();
     scrollTo(0);
+    emptyNote_->visible = true;
 }
 
 Handle<Node> FriendRows::arm(const Handle<Node>& button, std::string name, Action action) {

@@ -39,7 +39,8 @@ public:
 
     // Rows are named "row_1", "row_2" and so on. The picture appears when it has been fetched.
     FriendRow addRow(const RowLook& look);
-    // Removes the rows and goes back to the top.
+    // Removes the rows and goes back to the top. Until a row is added, a note says that there
+    // is nobody.
     void reset();
 
     // A button of a row: it bounces when pressed, and acts unless the press turns into a scroll.
@@ -53,6 +54,7 @@ public:
 
 private:
     float rowWidth_;
+    Handle<Text> emptyNote_;
 };
 
 // The nickname, marked when the account was withdrawn.

@@ -32,7 +32,13 @@ constexpr Point kAboveTab{0, -29};
 constexpr Point kFeedButton{846, 96};
 
 constexpr Point kHintFromTab{0, 30};
+constexpr Size kHintMargin{20, 10};
+constexpr float kSmallHint = 0.3F;
+constexpr Millis kHintGrowTime = 500;
+constexpr Millis kHintStay = 3000;
+constexpr Millis kHintShrinkTime = 1000;
 constexpr Size kHintFrame{145, 63};
+constexpr Millis kHintFrameTime = 2000;
 
 // The publisher's edition has the invitations first and the recommender event last, the messenger's
 // the other way round.
@@ -214,20 +220,24 @@ void MessengerFriendsPage::pointToRequests(const Canvas& parent) {
     const auto plate = hint.image("images/icon/box_friendship_point.png");
     const auto label =
         hint.text(words::kFindFriendsHere, {}, {.size = 18, .fill = palette::kYellow});
-    plate->setSize({label->width() + 20, label->height() + 10});
-    hint->setScale(0.3F);
+    plate->setSize({label->width() + kHintMargin.width, label->height() + kHintMargin.height});
+    hint->setScale(kSmallHint);
     hint->alpha = 0.3F;
     const float top = hint->y;
-    scope().tween(hint, {.y = top + kHintFromTab.y, .scale = 1, .alpha = 0.9F, .time = 500});
-    scope().tween(
-        hint,
-        {.y = top, .scale = 0.3F, .alpha = 0, .time = 1000, .delay = 3000, .removeAtEnd = true});
+    scope().tween(hint,
+                  {.y = top + kHintFromTab.y, .scale = 1, .alpha = 0.9F, .time = kHintGrowTime});
+    scope().tween(hint, {.y = top,
+                         .scale = kSmallHint,
+                         .alpha = 0,
+                         .time = kHintShrinkTime,
+                         .delay = kHintStay,
+                         .removeAtEnd = true});
 
     const auto frame =
         window_.rect(tab, kHintFrame, Color{0, 0, 0, 0},
                      {.cornerRadius = 20, .strokeWidth = 2, .stroke = palette::kYellow});
     frame->setScale(1.2F);
-    scope().tween(frame, {.scale = 0.8F, .alpha = 0, .time = 2000, .removeAtEnd = true});
+    scope().tween(frame, {.scale = 0.8F, .alpha = 0, .time = kHintFrameTime, .removeAtEnd = true});
 }
 
 void MessengerFriendsPage::refreshRequestCount(std::optional<int> count) {

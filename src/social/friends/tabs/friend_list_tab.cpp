@@ -22,6 +22,7 @@ constexpr Point kFriendCount{58, 160};
 constexpr Point kGiftsLeft{902, 160};
 constexpr Box kList{42, 186, 918, 606};
 constexpr float kNameWidth = 280;
+constexpr float kWatermarkAlpha = 0.12F;
 
 // From a row's right edge.
 constexpr float kLastLoginEnd = 276;
@@ -99,8 +100,17 @@ void FriendListTab::drawList() {
         addRow(player);
     }
     rows_->scrollTo(offset);
-    if (rows_->cellCount() == 0 && visit_.onMessenger()) {
-        canvas().text(words::kNoFriends, kList.center(), {.size = 26, .fill = palette::kMuted});
+    emptySign_.remove();
+    if (rows_->cellCount() == 0) {
+        addEmptySign();
+    }
+}
+
+void FriendListTab::addEmptySign() {
+    emptySign_ = canvas().group(kList.center());
+    emptySign_.image("images/icon/friend_i_empty.png")->alpha = kWatermarkAlpha;
+    if (visit_.onMessenger()) {
+        emptySign_.text(words::kNoFriends, {}, {.size = 26, .fill = palette::kCream});
     }
 }
 
@@ -137,9 +147,13 @@ void FriendListTab::addLastLogin(const FriendRow& row, const GameFriend& player)
     const Absence away = absence(game_.texts, game_.serverClock.t() - player.p_lastlogin_time);
     const Point end = row.fromRight(kLastLoginEnd);
     row.text(words::kLastSeen, end + Point{0, -13},
-             {.size = 14, .align = Align::Right, .fill = palette::kMuted});
+             {.size = 15, .align = Align::Right, .fill = palette::kMuted});
     row.text(away.text, end + Point{0, 10},
-             {.size = 18, .align = Align::Right, .fill = away.color, .name = "last_login"});
+             {.size = 19,
+              .bold = true,
+              .align = Align::Right,
+              .fill = away.color,
+              .name = "last_login"});
 }
 
 void FriendListTab::awaitNextGift(const Entry& entry, std::int64_t end) {

@@ -74,6 +74,7 @@ std::function<void(Invitation)> InvitationTab::reporterFor(const EntryRef& entry
         scope().guard([this, entry](const InviteReply& reply) { answered(*entry, reply); });
     return [&visit = visit_, entry, show](Invitation invitation) {
         invitation.logKey = entry->logKey;
+        invitation.byMessenger = visit.onMessenger();
         api::setRuvozInvite(visit.game(), visit.scope(), invitation,
                             [&visit, show](const InviteReply& reply) {
                                 visit.rereadInvitationLog();

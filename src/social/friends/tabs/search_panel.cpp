@@ -47,6 +47,7 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
     recommendedSide_ = canvas().group();
     addSearchField();
     recommended_ = recommendedSide_->add<FriendRows>(game_, kRecommendedList, "recommended");
+    found_ = recommendedSide_->add<FriendRows>(game_, kRecommendedList, "found");
 
     appFriendsSide_ = canvas().group();
     appFriends_ = appFriendsSide_->add<FriendRows>(
@@ -55,7 +56,7 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
         pager_ = appFriendsSide_->add<Pager>(game_, Point{kRightPanel.center().x, kPagerY},
                                              [this](int step) { turnPage(step); });
     } else {
-        drawRecommend(visit_.recommendList);
+        drawRecommend(*recommended_, visit_.recommendList);
         drawAppFriends(game_.session.ruvozInfo.appFriends);
     }
     open(SubTab::Recommended);
@@ -90,8 +91,6 @@ void SearchPanel::tabClick(SubTab subTab) {
     if (!visit_.onMessenger()) {
         game_.loadingOverlay.show();
         visit_.scope().after(kSwitchPause, [&game = game_] { game.loadingOverlay.hide(); });
-    } else if (subTab == SubTab::Recommended) {
-        drawRecommend(visit_.recommendList);
     }
     open(subTab);
 }
@@ -104,20 +103,26 @@ void SearchPanel::open(SubTab subTab) {
     }
     recommendedSide_->visible = subTab == SubTab::Recommended;
     appFriendsSide_->visible = subTab == SubTab::AppFriends;
+    showFound(false);
     field_->blur();
     if (visit_.onMessenger()) {
         return;
     }
     field_->setText({});
     if (subTab == SubTab::Recommended) {
-        drawRecommend(visit_.recommendList);
+        drawRecommend(*recommended_, visit_.recommendList);
     } else {
         turnPage(0);
     }
 }
 
-void SearchPanel::drawRecommend(const std::vector<Stranger>& players) {
-    recommended_->reset();
+void SearchPanel::showFound(bool shown) {
+    found_->visible = shown;
+    recommended_->visible = !shown;
+}
+
+void SearchPanel::drawRecommend(FriendRows& rows, const std::vector<Stranger>& players) {
+    rows.reset();
     for (Stranger player : players) {
         if (!visit_.onMessenger() && player.p_username.empty()) {
             player.p_username = player.nickname;
@@ -126,7 +131,7 @@ void SearchPanel::drawRecommend(const std::vector<Stranger>& players) {
             player.p_thumb_url = player.profile_image_url;
         }
         const PlatformFriend* person = game_.session.ruvozInfo.findAppFriend(player.p_user_id);
-        addRow(*recommended_,
+        addRow(rows,
                {.name = player.p_username,
                 .picture = recommendedPicture(player, person),
                 .nameWidth = kNameWidth},
@@ -258,12 +263,13 @@ void SearchPanel::okInput(const SearchReply& reply) {
     if (reply.friendInfo) {
         decipherThumbnail(game_, found.emplace_back(*reply.friendInfo));
     }
-    drawRecommend(found);
+    drawRecommend(*found_, found);
+    showFound(true);
 }
 
 void SearchPanel::searchFailed(const Words& msg) {
     if (visit_.onMessenger()) {
-        drawRecommend(visit_.recommendList);
+        showFound(false);
     } else {
         field_->setText({});
     }

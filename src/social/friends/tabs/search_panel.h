@@ -29,7 +29,9 @@ private:
     void tabClick(SubTab subTab);
     void open(SubTab subTab);
 
-    void drawRecommend(const std::vector<Stranger>& players);
+    void drawRecommend(FriendRows& rows, const std::vector<Stranger>& players);
+    // A search result takes the place of the recommendations, which keep their state behind it.
+    void showFound(bool shown);
     void turnPage(int step);
     void drawAppFriends(std::span<const PlatformFriend> people);
     void addRow(FriendRows& rows, const RowLook& look, Addressee to);
@@ -49,6 +51,7 @@ private:
     Canvas appFriendsSide_;
     Handle<TextField> field_;
     Handle<FriendRows> recommended_;
+    Handle<FriendRows> found_;
     Handle<FriendRows> appFriends_;
     Handle<Pager> pager_;
     Paging paging_;
