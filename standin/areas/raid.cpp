@@ -13,7 +13,7 @@ constexpr int kDay = 24 * 60 * kMinute;
 constexpr int kFirstRaidingChapter = 2;
 constexpr int kForeignBosses = 4;
 constexpr int kSecondsBetweenFinds = 20 * kMinute;
-constexpr int kChaptersBehind = 6;
+constexpr int kChaptersBehind = 14;
 constexpr int kMostRaiders = 5;
 
 constexpr std::size_t kListedRacers = 20;

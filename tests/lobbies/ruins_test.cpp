@@ -19,5 +19,18 @@ TEST_F(RuinsTest, AnEntryIsAskedForBeforeTheAp) {
     EXPECT_EQ(driver().page(), "singleRaid");
 }
 
+TEST_F(RuinsTest, ARuinWithoutItsGuardianAndItsItemStillHasACard) {
+    game().data.specs.save(Json::object({
+        {"fieldSpecNineInfo",
+         R"(["nd_idx","use_ap","reward_type1","reward_drop_item1","reward_min_cnt1",
+             "reward_max_cnt1"])"},
+        {"dataSpecNineInfo", "[[77,0,4,999999,1000,2000]]"},
+    }));
+    driver().open("singleRaid");
+    EXPECT_TRUE(driver().showsText("1,000 ~ 2,000"));
+    EXPECT_FALSE(driver().showsNode("item_6_ruby"));
+    play("tap enter_77\nwait page worldBossPosition");
+}
+
 }  // namespace
 }  // namespace brimhold::lobbies

@@ -1,4 +1,5 @@
 #include "core/signed_files.h"
+#include "shell/chat/chat.h"
 #include "shell/env.h"
 #include "shell/routes/lobbies.h"
 #include "standin/game/raid_bosses.h"
@@ -24,6 +25,22 @@ TEST_F(StoryTest, AClearedChapterLeadsOverTheMapToTheBuildingThatItOpens) {
     EXPECT_FALSE(progress().openChapters().back().isopen);
     EXPECT_FALSE(driver().showsNode("chapter_7"));
     play("wait node chapter_opened\ntap button_ok\nwait page base");
+}
+
+TEST_F(StoryTest, AnOpeningThatThePlayerWalksAwayFromIsNotShownAgain) {
+    openChapters(14, 14);
+    driver().open("map_desert");
+    play("tap to_region_1\nwait page map\ntap to_region_2\nwait page map_desert\nwait 4000");
+    EXPECT_FALSE(driver().showsNode("chapter_opened"));
+    EXPECT_TRUE(driver().canTap("chapter_14"));
+}
+
+TEST_F(StoryTest, TheEndOfTheLastChapterIsShownOnceAndLeadsNowhere) {
+    openChapters(24, 24);
+    goTo(route::Dungeon{.idx = 23, .win = true, .img = "M_Orc_1"});
+    play("tap chapter_clear/confirm\ntap arrow_right\nwait 1200");
+    EXPECT_TRUE(driver().textOf("title").starts_with("1. "));
+    EXPECT_FALSE(driver().showsNode("chapter_clear"));
 }
 
 TEST_F(StoryTest, ClosedWaysSaySoAndAnUnlistedChapterLeavesTheMapAlive) {
@@ -72,11 +89,20 @@ TEST_F(StoryTest, TheFilmOfTheWildsPlaysOnce) {
 TEST_F(StoryTest, ABossAppearsBehindACutInThatTheBackKeyCannotEnd) {
     Json boss;
     server().withAccount([&](standin::Context& c) { boss = wire(c, standin::raidBossOf(c, 3)); });
-    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = boss.set("r_finish_time", 1)});
+    const Json finder = Json::object({{"p_idx", player().p_idx}, {"dmg", 0}});
+    boss.set("r_finish_time", 1).set("member", Json::list({finder}));
+    driver().waitUntil("the chat", [this] { return game().chat.entered(); });
+    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = boss});
     play("wait node boss_cut_in\nback");
     EXPECT_TRUE(driver().showsNode("boss_cut_in"));
     driver().waitNode("boss_popup");
     EXPECT_EQ(driver().textOf("time_left"), "00:00");
+    EXPECT_EQ(driver().textOf("place"), "-");
+    driver().waitUntil("word of the boss in the chat", [&] {
+        return std::ranges::any_of(game().chat.chatStack(), [&](const ChatMessage& message) {
+            return message.bName == boss["b_bossname"].asText();
+        });
+    });
 
     // The gold for a bomb is the server's business here.
     changePlayer([](Personal& p) { p.p_gold = 0; });

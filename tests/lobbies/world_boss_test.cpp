@@ -1,5 +1,6 @@
 #include "standin/game/world_boss.h"
 
+#include "shell/routes/formation.h"
 #include "tests/lobbies/lobby_test.h"
 
 namespace brimhold::lobbies {
@@ -52,6 +53,13 @@ TEST_F(WorldBossTest, TheEndOfTheRaceReportsTheRankAndMailsItsPrize) {
     // The boss is gone until the next day.
     play("open worldBoss\nwait page base");
     EXPECT_EQ(player().mailCount, mail + 2);
+}
+
+TEST_F(WorldBossTest, TimeSpentInTheLobbyIsTakenOffTheBattlesClock) {
+    openRace([](BossRace& race, ServerSeconds now) { race.closesAt = now + 600; });
+    play("wait 30000\ntap entry\nwait page worldBossPosition");
+    const auto editor = game().navigation.current_scene().back().as<route::WorldBossPosition>();
+    EXPECT_NEAR(std::get<route::WorldBossEntry>(editor.entry).bossTimer, 565, 5);
 }
 
 TEST_F(WorldBossTest, ARefusedEndStillLeadsHome) {

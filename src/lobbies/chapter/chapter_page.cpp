@@ -143,6 +143,7 @@ void ChapterPage::addHeading(const Canvas& parent) {
                  .name = "title"});
 
     const ChapterFacts& facts = chapterFacts(chapter_);
+    parent.image("images/icon/box_dungeon_level.png", kLevelLabel)->visible = false;
     parent.text(fmt::format("Lv. {} ~ {}", facts.firstLevel, facts.lastLevel), kLevelLabel,
                 {.size = 24, .bold = true, .fill = palette::kCream, .outline = 3});
     parent.image("images/icon/need_ap.png", kStagePrice);

@@ -18,12 +18,14 @@ namespace {
 
 constexpr Point kTitle{0, -232};
 constexpr Point kFigure{0, -72};
-constexpr Point kNameTag{-176, 60};
-constexpr Point kName{0, 60};
-constexpr Point kHpBar{-130, 106};
+constexpr Point kNameBand{0, 78};
+constexpr Point kNameTag{-176, 58};
+constexpr Point kName{0, 58};
+constexpr Point kHpBar{-126, 100};
 constexpr float kHpBarWidth = 228;
 constexpr float kHpBarHeight = 24;
-constexpr Point kTimeLeft{130, 106};
+constexpr Point kTimeLeft{130, 100};
+constexpr Point kHourglass{74, 100};
 constexpr Point kInfoBox{0, 152};
 constexpr Point kDamage{-24, 152};
 constexpr Point kPlace{232, 152};
@@ -62,7 +64,7 @@ Handle<Modal> openFrame(Game& game, const RaidBoss& boss, std::string_view title
     window.serverImage(boss.cutImage(), kFigure, {.scale = 1.3F});
     window.image(title, kTitle);
     window.image("images/icon/popup_boss_appear_box_02.png", kInfoBox);
-    window.image("images/icon/boss_name_band.png", kName);
+    window.image("images/icon/boss_name_band.png", kNameBand);
     window.image("images/icon/boss_name_00.png", kNameTag);
     window.serverImage(boss.titleImage(), kName);
     return popup;
@@ -121,7 +123,8 @@ void openBossPopup(Game& game, const RaidBoss& boss, BossPopupOrigin origin,
     const auto popup = openFrame(game, boss, "images/layer/text_boss_appear.png", manner.dim);
     const Canvas window = popup->window();
     addBossHpBar(window, kHpBar, kHpBarWidth, boss.hpShare());
-    addStanding(window, boss);
+    // On the chapter page the boss has only just been found, and nobody has a standing yet.
+    addStanding(window, origin == BossPopupOrigin::RaidList ? boss : RaidBoss{});
     const auto timeLeft = window.text(
         timeForm(boss.r_finish_time - game.serverClock.t()), kTimeLeft,
         {.size = 24, .bold = true, .fill = palette::kGold, .outline = 2, .name = "time_left"});
@@ -130,6 +133,7 @@ void openBossPopup(Game& game, const RaidBoss& boss, BossPopupOrigin origin,
         countDown(popup, timeLeft, boss.r_finish_time);
     } else {
         addHpText(window, numberText(boss.r_hp), kHpBar);
+        window.image("images/icon/icon_raid_time.png", kHourglass);
     }
 
     window.image("images/icon/box_ gold.png", kGoldBox, {.scale = 1.1F, .name = "bomb_price"});

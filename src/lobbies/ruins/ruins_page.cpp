@@ -70,8 +70,11 @@ void addGuardian(const Canvas& card, const NineBossSpec* boss) {
 
 void addReward(const Canvas& card, const NineInfoSpec::Drop& drop, Point at) {
     card.rect({0, at.y}, {228, kRewardPitch - 4}, kBlack, {.alpha = 0.3F, .cornerRadius = 8});
-    addRewardIcon(card, {.type = drop.reward_type, .itemId = drop.reward_drop_item}, at,
-                  RewardArt::Small, drop.reward_type == RewardType::Item ? 1 : kCurrencyScale);
+    // An item that the game data lacks is shown as some item, not as a currency.
+    const bool known = card.game().data.specs.itemInfo(drop.reward_drop_item) != nullptr;
+    const bool isItemArt = drop.reward_type == RewardType::Item && known;
+    addRewardIcon(card, {.type = drop.reward_type, .itemId = known ? drop.reward_drop_item : 0}, at,
+                  RewardArt::Small, isItemArt ? 1 : kCurrencyScale);
     std::string amount = numberFormat(drop.reward_min_cnt);
     if (drop.reward_max_cnt != drop.reward_min_cnt) {
         amount += " ~ " + numberFormat(drop.reward_max_cnt);

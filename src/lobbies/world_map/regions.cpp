@@ -30,7 +30,7 @@ const Region& regionLook(MapRegion region) {
                         .closed = {text::map::kDesertClosed1, text::map::kDesertClosed2}},
                        {.to = Lorvan,
                         .edge = Left,
-                        .y = 448,
+                        .y = 454,
                         .label = text::map::kLorvan,
                         .miniature = true,
                         .closed = {text::map::kLorvanClosed1, text::map::kLorvanClosed2}}}},

@@ -72,14 +72,27 @@ void addPoses(Catalogue& catalogue, const Row& row, const Figure& figure, std::s
     }
 }
 
+// In every language, as the game data names it.
+std::string monsterName(const Catalogue& catalogue, const Row& member) {
+    for (const Row& monster : catalogue.table("data/Monster.tsv")) {
+        if (monster.text("s_img") == member.text("img")) {
+            return monster.text("s_name");
+        }
+    }
+    return member.text("name");
+}
+
 void addRaidArt(Catalogue& catalogue, const Row& row, const Figure& figure) {
     const std::string& img = row.text("img");
     catalogue.add(still(row, "cdn/raid/" + img + "_S.png", kRaidSmall,
                         [=](Canvas& canvas) { paintPortrait(canvas, figure); }));
-    catalogue.add(still(row, "cdn/raid/" + img + "_T.png", kRaidTitle,
-                        [name = row.text("name")](Canvas& canvas) {
-                            canvas.words(name, whole(kRaidTitle), {.ink = canvas.palette("gold")});
-                        }));
+    Picture title =
+        still(row, "cdn/raid/" + img + "_T.png", kRaidTitle,
+              [name = monsterName(catalogue, row)](Canvas& canvas) {
+                  canvas.words(name, whole(kRaidTitle), {.ink = canvas.palette("gold")});
+              });
+    title.translated = true;
+    catalogue.add(std::move(title));
     catalogue.add(still(row, "cdn/cut/" + img + "_C.png", kRaidCutIn, [=](Canvas& canvas) {
         paintPose(canvas, figure, {.cast = 0.8, .cycle = 0.25}, kRaidCutInPose, Facing::Right);
     }));
