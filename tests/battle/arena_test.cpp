@@ -1,15 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "battle/arena/arena_battle_page.h"
+#include "battle/arena/arena_record.h"
 #include "battle/rules/sudden_death.h"
-#include "combat/units/unit.h"
-#include "data/player_data.h"
-#include "engine/engine.h"
-#include "shell/navigation/navigation.h"
+#include "shell/bridge/local_bridge.h"
 #include "shell/top_bar/server_clock.h"
 #include "shell/top_bar/top_bar.h"
-#include "standin/area.h"
-#include "tests/support/game_test.h"
+#include "tests/battle/battle_test.h"
 
 namespace brimhold::battle {
 namespace {
@@ -44,18 +40,22 @@ TEST(ArenaSlots, AHeroWithoutASlotOfItsOwnTakesAFreeOne) {
     EXPECT_THAT(slotsOf(heroes), ElementsAre(1, 0, 3, 2, std::nullopt));
 }
 
-class ArenaBattle : public GameTest {
+class ArenaBattle : public BattleTest {
 protected:
-    void SetUp() override { login(); }
+    void SetUp() override {
+        start({.editSettings = [](Settings& settings) { settings.bridge = "local"; }});
+        login();
+    }
 
-    combat::CombatEngine& combat() {
-        return dynamic_cast<ArenaBattlePage&>(*engine().pages.page()).engine();
+    auto scoresReported() {
+        return std::ranges::count(dynamic_cast<LocalBridge&>(game().bridge).calls(),
+                                  "pgsArenaPoint");
     }
 
     // Starts a battle in which that side is left with a single point of HP each.
-    void fightUntilTheFallOf(combat::Side side) {
+    void fightUntilTheFallOf(Side side) {
         play("open arenaBattle\nwait node auto");
-        for (combat::Unit* unit : combat().units()) {
+        for (combat::Unit* unit : fight().units()) {
             unit->data.s_hp.current = unit->side == side ? 1 : 1e9;
             unit->data.s_hp.maximum = unit->data.s_hp.current;
         }
@@ -66,11 +66,12 @@ protected:
 TEST_F(ArenaBattle, AWinIsReportedAndStoredAndLeavingDropsTheRecord) {
     const std::int64_t gold = game().data.player->p_gold;
     const int bp = getBp(game());
-    fightUntilTheFallOf(combat::Side::Enemy);
+    fightUntilTheFallOf(Side::Enemy);
     EXPECT_EQ(getBp(game()), bp - 1);
     play("back\nwait node battle_l_winbg");
     EXPECT_THAT(server().lastRequest(kEnd), HasSubstr("win=1"));
     EXPECT_GT(game().data.player->p_gold, gold);
+    EXPECT_EQ(scoresReported(), 1);
 
     play("tap heroes\nwait node worn_1");
     EXPECT_FALSE(game().topBar.isShown());
@@ -88,7 +89,7 @@ TEST_F(ArenaBattle, AfterALossTheRematchNeedsBpAndARunningSeason) {
         c.account.bp.points = 1;
         c.account.bp.nextAt = c.now + 9000;
     });
-    fightUntilTheFallOf(combat::Side::Player);
+    fightUntilTheFallOf(Side::Player);
     play("wait node battle_l_losebg\ntap rematch\nwait text \"enough BP\"\nback");
     EXPECT_THAT(server().lastRequest(kEnd), HasSubstr("win=0"));
 
@@ -100,7 +101,7 @@ TEST_F(ArenaBattle, AfterALossTheRematchNeedsBpAndARunningSeason) {
 
 TEST_F(ArenaBattle, ARefusedEndOrABrokenRecordLeadsToTheLobby) {
     server().spoil(kEnd, standin::Spoil::Refuse);
-    fightUntilTheFallOf(combat::Side::Enemy);
+    fightUntilTheFallOf(Side::Enemy);
     play("wait node button_ok\ntap button_ok\nwait page arena");
     EXPECT_TRUE(game().data.battle.startRecord());
 
@@ -112,17 +113,21 @@ TEST_F(ArenaBattle, ARefusedEndOrABrokenRecordLeadsToTheLobby) {
 
 TEST_F(ArenaBattle, SuddenDeathCutsBothSidesAndSaysSo) {
     play("open arenaBattle\nwait node auto");
-    combat().scene().suddendeath_stack = 1e9;
+    fight().scene().suddendeath_stack = 1e9;
     play("wait node explanation");
-    for (const combat::Unit* unit : combat().units()) {
+    for (const combat::Unit* unit : fight().units()) {
         EXPECT_EQ(unit->nerf.defence, 25);
     }
     EXPECT_TRUE(driver().showsText("25%"));
     play("wait no node explanation");
 }
 
-TEST_F(ArenaBattle, TheDuelLetsTheBackKeyThrough) {
-    play("open arenaBattle\nopen arena\nopen ctfDuelBattle\nwait node auto\nback\nwait page arena");
+TEST_F(ArenaBattle, TheDuelKeepsTheScoreFromThePlatformAndLetsTheBackKeyThrough) {
+    play("open arenaBattle\nopen arena\nopen ctfDuelBattle\nwait node auto");
+    fell(Side::Enemy);
+    play("wait node battle_l_winbg\ntap add_friend\nwait text \"] was a worthy rival\"\nback");
+    EXPECT_EQ(scoresReported(), 0);
+    play("back\nwait page arena");
 }
 
 }  // namespace

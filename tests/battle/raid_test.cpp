@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "shell/routes/home.h"
+#include "shell/top_bar/top_bar.h"
 #include "standin/game/raid_bosses.h"
 #include "tests/battle/battle_test.h"
 
@@ -103,6 +104,41 @@ TEST_F(RaidTest, ARetryNeedsTheBossAndGoesThroughOnceTheGoldIsThere) {
 
     setGold(price);
     play("tap retry_bomb\nwait node bomb_banner");
+}
+
+TEST_F(RaidTest, EachShortageOffersTheShopAndTheTopBarOutlastsTheVisit) {
+    server().withAccount([](Context& c) {
+        c.account.bp.points = 1;
+        c.account.bp.nextAt = c.now + 9000;
+    });
+    begin(attack(false));
+    lose();
+    play("tap retry\nwait text \"enough BP\"\ntap button_ok\nwait page market");
+    play("tap market/button_close\nwait page battleRaid");
+    EXPECT_TRUE(game().topBar.isShown());
+    play("tap retry\nwait text \"enough BP\"\nback");
+    EXPECT_EQ(server().requestCount(kList), 1);
+
+    data().player.personalSet(Json::object({{"p_bp_point", 1}}));
+    setGold(0);
+    play("tap retry_bomb\nwait text \"not have enough gold\"");
+    EXPECT_TRUE(driver().showsText("Go to the shop?"));
+}
+
+TEST_F(RaidTest, TheBossDropsItsItemsAndTheyLieForAWhile) {
+    const std::string image = data().specs.itemInfo(1)->item_image;
+    server().rewrite("/game/raid/raidBattle_new", [image](Json& reply) {
+        Json boss = reply["monster"][0];
+        boss.set("drop_item",
+                 Json::list({Json::object({{"item", Json::object()}, {"item_image", image}})}));
+        reply.set("monster", Json::list({boss}));
+    });
+    begin(attack(false));
+    fell(Side::Enemy);
+    driver().wait(1000);
+    EXPECT_TRUE(driver().showsNode("drops/" + image));
+    driver().wait(3500);
+    EXPECT_FALSE(driver().showsNode("drops/" + image));
 }
 
 TEST_F(RaidTest, ARecordOfAnotherModeCountsAsMissing) {

@@ -116,7 +116,7 @@ void ArenaBattlePage::open() {
 
 void ArenaBattlePage::playIntro() {
     const auto getReady = [this] {
-        addNameBar(hud_, record_.opponent.name, record_.player.name);
+        nameBar_ = addNameBar(hud_, record_.opponent.name, record_.player.name);
         showReadyBanner();
     };
     playVersusIntro(front_, scope(),
@@ -161,6 +161,8 @@ void ArenaBattlePage::finish(Outcome outcome) {
 }
 
 void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
+    // The top bar takes the place of the names.
+    nameBar_.remove();
     game_.topBar.topView(true);
     const Canvas frame =
         gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose});

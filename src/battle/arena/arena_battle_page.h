@@ -45,6 +45,7 @@ private:
     bool isDuel_ = false;
     ArenaRecord record_;
     Handle<Rect> cover_;
+    Canvas nameBar_;
     Handle<SuddenDeathGauge> suddenDeath_;
 };
 

@@ -36,7 +36,7 @@ constexpr Point kFigureBottom{0, 100};
 constexpr Point kNamePlate{0, 92};
 constexpr Point kHeroName{0, 82};
 constexpr Point kHeroLevel{0, 103};
-constexpr float kHeroNameWidth = 130;
+constexpr float kHeroNameWidth = 100;
 
 constexpr Point kVersusMark{-10, -35};  // From the middle of the screen.
 constexpr float kMarchDistance = 1040;
@@ -79,9 +79,16 @@ void addCaption(const Canvas& door, const Wing& wing, const VersusSide& side) {
     line->anchorChildren = true;
 }
 
-void addNamePlate(const Canvas& place, const CombatStats& hero) {
+void addPortrait(const Canvas& place, const Wing& wing, const CombatStats& hero) {
+    const Point drop{0, getCharacterPosition(hero.s_img).character_y};
+    place.serverImage(hero.s_img + "_1.png", kFigureBottom + drop, {.anchor = anchor::kBottom})
+        ->xScale = wing.outwards;
     place.image("images/menu/box_hero_name_level.png", kNamePlate)->yScale = 0.85F;
-    place.text(hero.s_name, kHeroName, {.size = 20, .bold = true, .maxWidth = kHeroNameWidth});
+}
+
+void addHeroName(const Canvas& place, const CombatStats& hero) {
+    place.text(hero.s_name, kHeroName,
+               {.size = 20, .bold = true, .maxWidth = kHeroNameWidth, .outline = 1.5F});
     place.text(fmt::format("LV{}", hero.u_lev), kHeroLevel, {.size = 17, .fill = palette::kYellow});
 }
 
@@ -94,12 +101,9 @@ Canvas addTeam(const Canvas& show, const Wing& wing, const ArenaTeam& team) {
             continue;
         }
         const Point at = placed(wing, kPortraits[hero.s_num - 1]);
-        const Point drop{0, getCharacterPosition(hero.s_img).character_y};
-        figures
-            .serverImage(hero.s_img + "_1.png", at + kFigureBottom + drop,
-                         {.anchor = anchor::kBottom})
-            ->xScale = wing.outwards;
-        addNamePlate(march.group(at), hero);
+        addPortrait(figures.group(at), wing, hero);
+        // A hero in front may cover a neighbour's plate, but not the words on it.
+        addHeroName(march.group(at), hero);
     }
     figures->sortChildren([](const Node& a, const Node& b) { return a.y < b.y; });
     if (team.pet) {
@@ -151,9 +155,9 @@ void playVersusIntro(const Canvas& parent, Scope& scope, const VersusIntro& intr
         .play();
 }
 
-void addNameBar(const Canvas& hud, const std::string& opponent, const std::string& player) {
+Canvas addNameBar(const Canvas& hud, const std::string& opponent, const std::string& player) {
     const Screen& screen = hud.game().screen;
-    const Canvas bar = hud.group(Point{screen.sx, screen.sy} + kNameBar, "name_bar");
+    Canvas bar = hud.group(Point{screen.sx, screen.sy} + kNameBar, "name_bar");
     bar.image("images/icon/box_battle_name.png");
     TextOptions style{.size = 18,
                       .bold = true,
@@ -163,6 +167,7 @@ void addNameBar(const Canvas& hud, const std::string& opponent, const std::strin
     bar.text(opponent, {-kBarNameX, 0}, style);
     style.align = Align::Right;
     bar.text(player, {kBarNameX, 0}, style);
+    return bar;
 }
 
 }  // namespace brimhold::battle

@@ -22,6 +22,6 @@ struct VersusIntro {
 void playVersusIntro(const Canvas& parent, Scope& scope, const VersusIntro& intro);
 
 // The plate with both names that stays for the rest of the battle.
-void addNameBar(const Canvas& hud, const std::string& opponent, const std::string& player);
+Canvas addNameBar(const Canvas& hud, const std::string& opponent, const std::string& player);
 
 }  // namespace brimhold::battle

@@ -15,6 +15,8 @@ constexpr Millis kMarkerTime = 1000;
 constexpr Millis kMarkerStagger = 10;
 constexpr Millis kShortestFlight = 1000;
 constexpr Millis kLongestFlight = 1500;
+constexpr int kLeastSpin = 360;  // Degrees.
+constexpr int kMostSpin = 720;
 constexpr float kBombScale = 0.5F;
 constexpr float kFigureRise = 200;
 constexpr Millis kFigureTime = 500;
@@ -54,7 +56,7 @@ void BombAttack::launch(int number) {
     scope().tween(bomb,
                   {.x = target.x,
                    .y = target.y,
-                   .rotation = random.between(360, 720),
+                   .rotation = random.between(kLeastSpin, kMostSpin),
                    .time = random.real(kShortestFlight, kLongestFlight),
                    .onComplete = [this, bomb, number] { explode(bomb, number == kBombCount); }});
 }

@@ -11,6 +11,7 @@
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
+#include "shell/build.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
@@ -27,7 +28,8 @@ constexpr Millis kLeaveFade = 300;
 
 constexpr Point kNamePlate{8, 32};  // From the screen's top left corner.
 constexpr Point kBossWord{14, 0};
-constexpr Point kBossTitle{100, 0};
+constexpr Point kBossTitle{100, -3};
+constexpr float kBossTitleScale = 0.9F;
 constexpr Point kDamageBox{0, kBelowTopBar};
 
 // The loading panel needs the chapter before the record is read.
@@ -36,7 +38,8 @@ int chapterOfRecord(const Game& game) {
     return std::max(1, record["monster"][0]["b_chapter"].asInt());
 }
 
-BattleSettings settingsOf(const route::BattleRaid& params, int chapter) {
+BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
+    const int chapter = chapterOfRecord(game);
     return {.enemyDelay = {0, 300},
             .music = Bgm::Boss,
             .battlefield = fmt::format("stage_Act{}", chapter),
@@ -45,14 +48,14 @@ BattleSettings settingsOf(const route::BattleRaid& params, int chapter) {
             .openingDelay = 300,
             .panelCoverTakesTaps = false,
             .earlyControls = false,
-            .testButton = true,
+            .testButton = !game.build.gameReal,
             .drops = DropStyle::Fanned};
 }
 
 }  // namespace
 
 RaidBattlePage::RaidBattlePage(Game& game, const route::BattleRaid& params)
-    : BattlePage(game, settingsOf(params, chapterOfRecord(game))), params_(params) {}
+    : BattlePage(game, settingsOf(game, params)), params_(params) {}
 
 bool RaidBattlePage::readRecord(const Json& record) {
     const Json& monster = record["monster"];
@@ -94,7 +97,7 @@ void RaidBattlePage::addNamePlate() {
     namePlate_.image("images/icon/bg_text.png", {}, {.anchor = anchor::kLeft});
     namePlate_.image("images/icon/boss_name_00.png", kBossWord, {.anchor = anchor::kLeft});
     namePlate_.serverImage(bosses_.front().stats.s_img + "_T.png", kBossTitle,
-                           {.anchor = anchor::kLeft});
+                           {.scale = kBossTitleScale, .anchor = anchor::kLeft});
 }
 
 void RaidBattlePage::open() {

@@ -60,18 +60,18 @@ void RaidResultPopup::showBombPrice(std::int64_t price) {
     bombPrice_->name = "bomb_price";
 }
 
-std::optional<Shortage> RaidResultPopup::shortage(bool bomb) const {
-    return shortageOf({.bomb = bomb,
-                       .bombPrice = options_.bomb_gold,
-                       .gold = game_.data.player->p_gold,
-                       .bp = getBp(game_)});
+RetryTerms RaidResultPopup::terms(bool bomb) const {
+    return {.bomb = bomb,
+            .bombPrice = options_.bomb_gold,
+            .gold = game_.data.player->p_gold,
+            .bp = getBp(game_)};
 }
 
 void RaidResultPopup::retry(bool bomb) {
-    const std::optional<Shortage> lack = wasRefused_ ? shortage(bomb) : std::nullopt;
+    const std::optional<Shortage> lack = wasRefused_ ? shortageOf(terms(bomb)) : std::nullopt;
     if (lack == Shortage::Bp) {
         offerShopFor(*lack);
-    } else if (lack == Shortage::Gold) {
+    } else if (lack == Shortage::Gold && wasShortOfGold_) {
         game_.popups.notice(words::kNotEnoughGold);
     } else {
         api::raidList(game_, scope(),
@@ -86,8 +86,9 @@ void RaidResultPopup::retryIfListed(const RaidListReply& reply, bool bomb) {
         return;
     }
     showBombPrice(raid->bombatk);
-    if (const std::optional<Shortage> lack = shortage(bomb)) {
+    if (const std::optional<Shortage> lack = shortageOf(terms(bomb))) {
         wasRefused_ = true;
+        wasShortOfGold_ = wasShortOfGold_ || terms(bomb).lacksGold();
         offerShopFor(*lack);
     } else {
         options_.onRetry(bomb);

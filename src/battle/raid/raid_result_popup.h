@@ -27,7 +27,7 @@ private:
     void showBombPrice(std::int64_t price);
     void retry(bool bomb);
     void retryIfListed(const RaidListReply& reply, bool bomb);
-    std::optional<Shortage> shortage(bool bomb) const;
+    RetryTerms terms(bool bomb) const;
     void offerShopFor(Shortage lack);
 
     Options options_;
@@ -35,6 +35,7 @@ private:
     Canvas bombPrice_;
     // Once a retry has been refused, the server is not asked again while the player is still short.
     bool wasRefused_ = false;
+    bool wasShortOfGold_ = false;
 };
 
 }  // namespace brimhold::battle

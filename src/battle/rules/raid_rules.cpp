@@ -26,7 +26,7 @@ std::optional<Shortage> shortageOf(const RetryTerms& terms) {
     if (terms.bp < kRaidBp) {
         return Shortage::Bp;
     }
-    if (terms.bomb && terms.gold < terms.bombPrice) {
+    if (terms.lacksGold()) {
         return Shortage::Gold;
     }
     return std::nullopt;

@@ -24,6 +24,8 @@ struct RetryTerms {
     std::int64_t bombPrice = 0;
     std::int64_t gold = 0;
     int bp = 0;
+
+    bool lacksGold() const { return bomb && gold < bombPrice; }
 };
 
 inline constexpr int kRaidBp = 1;

@@ -29,7 +29,8 @@ constexpr float kFigureScale = 0.8F;
 constexpr float kCountdownScale = 0.9F;
 
 void addFigure(const Canvas& panel, std::int64_t number, Point at, std::string name) {
-    getBitmapNumber(panel.group(at, std::move(name)), number, {},
+    // A centred number still stands half a digit to the right of its point.
+    getBitmapNumber(panel.group(at, std::move(name)), number, {-kDigitPitch / 2, 0},
                     {.base = Digits::White, .gap = kDigitPitch / kFigureScale})
         ->setScale(kFigureScale);
 }
