@@ -82,11 +82,20 @@ Json evolve(Context& c) {
                          {"delete_item", deletedItems(c)}});
 }
 
+// For the developer's level picker of the inventory.
+Json setLevel(Context& c) {
+    OwnedHero& hero = c.hero(c.form.integer("unit_idx"));
+    hero.u_lev = c.form.within("lv", 1, c.tables["HeroLevel"].size());
+    hero.u_exp = 0;
+    return Json::object({{"hero", wire(c, hero)}});
+}
+
 }  // namespace
 
 void addHeroArea(Areas& areas) {
     areas.on("/game/hero/heroEmploy", hire);
     areas.on("/game/hero/setSkillUp", raiseSkill);
+    areas.on("/game/hero/testHeroLvUp", setLevel);
     areas.on("/game/heroUpgrade/unitUp", evolve);
 }
 

@@ -1,4 +1,5 @@
 #include "data/store/local_store.h"
+#include "shell/chat/chat.h"
 #include "shell/navigation/navigation.h"
 #include "shell/tutorial/tutorial.h"
 #include "tests/items/bag_test.h"
@@ -13,6 +14,8 @@ using standin::giveItems;
 
 constexpr int kPlainDesign = 716;
 constexpr int kPlainProduct = 478;
+constexpr int kEpicDesign = 898;
+constexpr int kEpicProduct = 660;
 constexpr int kPieceDesign = 913;
 constexpr int kPiece = 661;
 constexpr auto kCraft = "/game/item/makeItem_new";
@@ -93,6 +96,18 @@ TEST_F(CraftingTest, UsesUpThePickedPieceAndLosesNothingWhenTheShowIsCutShort) {
     EXPECT_EQ(items().ofKind(kPiece).size(), 1);
     EXPECT_EQ(items().bagCount(), 1);
     expectStoreAgreesWithServer();
+}
+
+TEST_F(CraftingTest, AnEpicCraftIsAnnouncedInTheChat) {
+    loginWithBag([](Context& c) { giveRecipe(c, kEpicDesign); });
+    play("open itemCreate\ntap craft\nwait node verdict_ready\ntap verdict_ready");
+    const auto& chat = game().chat.chatStack();
+    const auto notice = [&] {
+        return std::ranges::find(chat, ChatType::Craft, &ChatMessage::type);
+    };
+    driver().waitUntil("the notice", [&] { return notice() != chat.end(); });
+    EXPECT_EQ(notice()->itemName, inBag(kEpicProduct).name);
+    EXPECT_EQ(notice()->itemClass, codeOf(ItemClass::Violet));
 }
 
 TEST_F(CraftingTest, LeadsBackToTheInventoryThatOpenedIt) {

@@ -1,6 +1,10 @@
 #include "texts/inventory.h"
 #include "core/text.h"
+#include "engine/engine.h"
+#include "items/inventory/api.h"
+#include "items/inventory/level_picker.h"
 #include "shell/env.h"
+#include "shell/navigation/layers.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/items.h"
 #include "shell/tutorial/tutorial.h"
@@ -179,6 +183,60 @@ TEST_F(InventoryTest, ComposesStonesAndOpensLuckyBags) {
     answer("You found");
     EXPECT_EQ(items().bagCount(), 2);
     expectStoreAgreesWithServer();
+}
+
+TEST_F(InventoryTest, TicketsAndSocketsLeadOnAndLeaveNoPopupBehind) {
+    openWithBag([](Context& c) {
+        giveItems(c, standin::kPetTicket, 1);
+        giveItems(c, standin::kSweepTicket, 1);
+    });
+    tapItem(standin::kPetTicket);
+    play("tap recall\nwait page petGacha\nopen inventory2");
+    tapItem(standin::kSweepTicket);
+    play("tap details/shop\nwait page market");
+
+    const std::string weaponCard = fmt::format("tap hero_{}\ntap worn_1\n", warrior().unit_idx);
+    driver().open("inventory2");
+    play(weaponCard + "tap socket_2\ntap socket_popup/shop\nwait page market");
+    EXPECT_FALSE(driver().showsNode("socket_popup"));
+    driver().open("inventory2");
+    play(weaponCard + "tap socket_1\ntap enhance_jewel\nwait page jewelUpgrade");
+    EXPECT_FALSE(driver().showsNode("jewel_popup"));
+}
+
+TEST_F(InventoryTest, ATicketCallsNoPetBeforeTheEighthChapter) {
+    openWithBag([](Context& c) {
+        c.account.stagesCleared.resize(7);
+        c.account.stagesCleared.back() = 1;
+        giveItems(c, standin::kPetTicket, 1);
+    });
+    tapItem(standin::kPetTicket);
+    driver().tap("recall");
+    answer(label::kDragonRecallMent);
+    EXPECT_EQ(driver().page(), "inventory2");
+}
+
+TEST_F(InventoryTest, TheLevelPickerSetsALevelFromOneToNinety) {
+    openWithBag([](Context&) {});
+    EXPECT_FALSE(driver().showsNode("level_picker"));
+    const int unit_idx = warrior().unit_idx;
+    Scope scope(engine().clock);
+    game().layers.rootPopupLayer->add<LevelPicker>(game(), Point{244, 98}, [&](int level) {
+        api::setHeroLevel(game(), scope, unit_idx, level);
+    });
+    const auto expectApplied = [&](int level) {
+        driver().tap("apply");
+        driver().settle();
+        server().withAccount([&](Context& c) { EXPECT_EQ(c.hero(unit_idx).u_lev, level); });
+    };
+    play("tap step_-10\ntap step_+5");
+    expectApplied(6);
+    for (int press = 0; press < 9; ++press) {
+        driver().tap("step_+10");
+    }
+    expectApplied(90);
+    driver().tap("reset");
+    expectApplied(1);
 }
 
 TEST_F(InventoryTest, ReturnsToTheHeroThatItLeftAndClearsNewMarksOnlyByItsButton) {

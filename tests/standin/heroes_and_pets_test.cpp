@@ -19,6 +19,7 @@ TEST_F(Veteran, HeroAndPetRequestsThatBreakTheRulesChangeNothing) {
         {"/game/hero/heroEmploy", "idx=13&s_open=0&lv=0"},  // its chapter is not cleared
         {"/game/hero/setSkillUp", "unit_idx=900&skill=2"},  // the hero's level is too low
         {"/game/hero/setSkillUp", "unit_idx=900&skill=1"},  // at the top
+        {"/game/hero/testHeroLvUp", "unit_idx=900&lv=0"},
         {"/game/heroUpgrade/unitUp", "u_idx=900"},
         {"/game/pet/sell", "up_index=[1,3]"},
         {"/game/pet/sell", "up_index=[1,1]"},

@@ -130,12 +130,17 @@ void addValues(const Canvas& card, const Item& item, const Item* other) {
     }
 }
 
+void addNameBar(const Canvas& card, Color tint, float alpha) {
+    card.image("images/layer/item_name_back.png", kNameBar, {.alpha = alpha, .tint = tint})
+        ->xScale = kNameBarStretch;
+}
+
 void addHeader(const Canvas& card, const Item& item) {
     const Texts& texts = card.game().texts;
     const ClassLook& look = lookOf(item.item_class);
-    card.image("images/layer/item_name_back.png", kNameBar,
-               {.alpha = look.barOpacity, .tint = look.bar})
-        ->xScale = kNameBarStretch;
+    // The darker name colours are hard to read without black under the tinted bar.
+    addNameBar(card, kBlack, 1);
+    addNameBar(card, look.bar, look.barOpacity);
     card.text(cardTitle(texts, item), kNameBar,
               {.size = 20 / texts.scale(),
                .bold = true,
@@ -265,10 +270,6 @@ void addSocketedJewel(const Canvas& card, const Item& item, int socket, const It
             row->j_content, at + kJewelText,
             {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
     }
-}
-
-Color classNameColor(ItemClass itemClass) {
-    return lookOf(itemClass).name;
 }
 
 }  // namespace brimhold

@@ -16,7 +16,6 @@ inline constexpr Point kItemCardClose{kItemCard.right - 32, kItemCard.top + 34};
 inline constexpr float kItemCardButtonsY = kItemCard.bottom - 42;
 
 inline constexpr Box kItemPopup = Box::around({480, 320}, {572, 295});
-inline constexpr Point kItemPopupClose{kItemPopup.right - 34, kItemPopup.top + 34};
 inline constexpr float kItemPopupButtonsY = kItemPopup.bottom - 48;
 
 struct ItemDetailOptions {
@@ -37,8 +36,5 @@ bool hasItemCard(const Item& item);
 Point itemCardSocket(const Item& item, int socket);
 // Draws a jewel into that socket with its effect beside it, as the card does for the player's own.
 void addSocketedJewel(const Canvas& card, const Item& item, int socket, const Item& jewel);
-
-// The colour of an item's name on the card.
-Color classNameColor(ItemClass itemClass);
 
 }  // namespace brimhold

@@ -18,7 +18,7 @@ constexpr float kLeastStretch = 1.2F;
 constexpr float kSpeechMargin = 70;
 constexpr float kRemarkWidth = 640;
 constexpr Point kRemark{26, 0};
-constexpr Point kSpeaker{14, -58};
+constexpr Point kSpeaker{26, -58};
 constexpr float kArrowInset = 28;
 constexpr Millis kTimeToLook = 2200;
 

@@ -85,8 +85,10 @@ void api::exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> hand
 }
 
 void api::setHeroLevel(Game& game, Scope& scope, int unit_idx, int level) {
+    // The reply is not read: the new level shows after the next login.
     game.net.send<Granted>(
-        scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}});
+        scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}},
+        {[] {}, {.onRefused = [](const std::string&) {}}});
 }
 
 }  // namespace brimhold::items

@@ -16,7 +16,7 @@ namespace {
 constexpr Box kHeroList{30, 132, 146, 608};
 constexpr float kHeroPitch = 105;
 constexpr Point kHeroPanel{320, 370};
-constexpr Point kLevelPicker{244, 98};
+constexpr Point kLevelPicker{262, 98};
 constexpr Millis kHeroScrollTime = 500;
 constexpr Millis kCloseTime = 500;
 

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kHighestLevel = 90;
 constexpr int kSteps[] = {10, -10, 5};
-constexpr float kPitch = 84;
+constexpr float kPitch = 78;
 constexpr float kScale = 0.55F;
 
 }  // namespace
@@ -18,16 +18,20 @@ LevelPicker::LevelPicker(Game& game, Point at, std::function<void(int)> onApply)
     setScale(kScale);
     shown_ = canvas().text(level_, {}, {.size = 30, .bold = true});
     float x = 0;
-    const auto addButton = [&](const std::string& text, Action action) {
+    const auto addButton = [&](const std::string& text, Action action, std::string id) {
         x += kPitch;
         canvas().labelledButton({.face = "button_75x43_green", .text = text}, {x, 0},
-                                std::move(action));
+                                std::move(action), {.name = std::move(id)});
     };
     for (const int step : kSteps) {
-        addButton(fmt::format("{:+}", step), [this, step] { setLevel(level_ + step); });
+        const std::string text = fmt::format("{:+}", step);
+        addButton(
+            text, [this, step] { setLevel(level_ + step); }, "step_" + text);
     }
-    addButton("=1", [this] { setLevel(1); });
-    addButton("Apply", [this, onApply = std::move(onApply)] { onApply(level_); });
+    addButton(
+        "=1", [this] { setLevel(1); }, "reset");
+    addButton(
+        "Apply", [this, onApply = std::move(onApply)] { onApply(level_); }, "apply");
 }
 
 void LevelPicker::setLevel(int level) {
