@@ -1,4 +1,6 @@
+#include "engine/engine.h"
 #include "heroes/pet/rules.h"
+#include "shell/chat/chat.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"
 #include "shell/top_bar/top_bar.h"
@@ -181,6 +183,28 @@ TEST_F(PetScreens, TicketsAreCountedDownOnlyWhenEggsHatch) {
     EXPECT_EQ(data().pets.count(), 16);
     expectMessage("tap offer_1/single/buy\ntap button_ok", "not enough room");
     expectSameAfterRestart();
+}
+
+TEST_F(PetScreens, OnlyPetsOfFiveStarsAndMoreAreAnnouncedInTheChat) {
+    visitWith("petGacha", {});
+    driver().waitUntil("the chat", [this] { return game().chat.entered(); });
+    server().rewrite("/game/pet/gachaTen", [](Json& reply) {
+        Json pets = Json::list();
+        for (const int stars : {4, 5, 6}) {
+            pets.push(Json(reply["reward_pet"][stars]).set("pet_class", stars));
+        }
+        reply.set("reward_pet", pets);
+    });
+    std::vector<int> announced;
+    Scope listening(engine().clock);
+    game().chat.onMessage.connect(listening, [&](const ChatMessage& message) {
+        if (message.announcesPet) {
+            announced.push_back(message.pet_class);
+        }
+    });
+    play("tap offer_1/batch/buy\ntap button_ok");
+    driver().waitUntil("the notices", [&] { return announced.size() >= 2; });
+    EXPECT_THAT(announced, testing::ElementsAre(5, 6));
 }
 
 TEST_F(PetScreens, LeavingWhileAnEggHatchesLosesNothing) {

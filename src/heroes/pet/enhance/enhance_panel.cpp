@@ -26,6 +26,7 @@ constexpr float kBoxLabelWidth = 90;
 
 constexpr Point kPreviewBox{236, 518};
 constexpr Point kPreviewCaption{236, 438};
+constexpr Point kEmptyPreview{236, 532};
 constexpr Point kPresentSkill{236, 474};
 constexpr Point kSkillArrow{236, 508};
 constexpr Point kNextSkill{236, 542};
@@ -105,6 +106,9 @@ void EnhancePanel::show(const std::optional<Pet>& base, const std::optional<Pet>
     if (base) {
         addTerms(*base, material);
         addPreview(*base);
+    } else {
+        changing_.image("images/layer/image_silhouette_pet.png", kEmptyPreview,
+                        {.scale = 0.7F, .alpha = 0.5F});
     }
     if (material) {
         button_ = changing_.labelledButton({.text = words::kEnhance}, kButton, onEnhance_,

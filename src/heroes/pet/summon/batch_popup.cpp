@@ -30,7 +30,9 @@ void drawTile(const Canvas& tile, const Pet& pet) {
         tile.text(kind->pet_name, kName,
                   {.size = 22, .bold = true, .fill = kPetNamePink, .maxWidth = kNameWidth});
     }
-    addClassStars(tile, pet.pet_class, kStars)->setScale(kStarScale);
+    if (pet.pet_class <= kTopPetClass) {
+        addClassStars(tile, pet.pet_class, kStars)->setScale(kStarScale);
+    }
 }
 
 }  // namespace

@@ -139,7 +139,9 @@ void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOption
     addTurningGlow(window, kNewGlow, {.alpha = 0.6F});
     window.image("images/icon/image_pet_shadow.png", kNewGround);
     addPetFigure(window, pet, kNewGround);
-    addClassStars(window, pet.pet_class, kNewStars);
+    if (pet.pet_class <= kTopPetClass) {
+        addClassStars(window, pet.pet_class, kNewStars);
+    }
     if (const PetSpec* kind = page.game().data.specs.getPetInfo(pet.pet_index)) {
         window.text(
             kind->pet_name, kNewName,
