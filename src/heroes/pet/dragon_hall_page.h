@@ -11,6 +11,8 @@ public:
 
     void create() override;
     void exit() override;
+    void overlayOpened() override;
+    void overlayClosed() override;
 
 private:
     void addMenu();

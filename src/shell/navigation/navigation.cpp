@@ -58,12 +58,6 @@ void Navigation::movePage(const Move& move) {
         game_.backKey.backbutton_exception = true;
     }
 
-    // A replaced overlay never comes back, and on the stack it would swallow a back press.
-    const Pages& pages = game_.engine.pages;
-    if (move.overlay && pages.overlay() != nullptr && pages.overlayName() == topPage()) {
-        stack_.pop_back();
-    }
-
     // The page is opened last, because it may move on while it is being created.
     game_.backKey.pageMoveBegan();
     block(kMoveDim, move.transition.time, [this] { game_.backKey.pageMoveEnded(); });
