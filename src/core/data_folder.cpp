@@ -34,6 +34,15 @@ void makeWritable(const std::filesystem::path& folder) {
     }
 }
 
+// A client that is killed while it writes a file leaves the draft behind, under a hidden name.
+void removeDrafts(const std::filesystem::path& folder, std::string_view prefix) {
+    for (const std::string& name : files::list(folder)) {
+        if (name.starts_with(prefix)) {
+            files::remove(folder / name);
+        }
+    }
+}
+
 }  // namespace
 
 DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
@@ -58,6 +67,10 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
             "Brimhold is already running on {}: close it, or name another folder with --data-dir.",
             root_.string()));
     }
+    removeDrafts(documents(), ".");
+    removeDrafts(temporary(), ".");
+    // The root may be a folder that holds other people's hidden files.
+    removeDrafts(root_, fmt::format(".{}.", deviceIdFile().filename().string()));
 }
 
 DataFolder::~DataFolder() {

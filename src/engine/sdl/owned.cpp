@@ -3,15 +3,22 @@
 namespace brimhold {
 
 Pixels toPixels(SDL_Surface& surface) {
-    const Owned<SDL_Surface> converted(
-        SDL_ConvertSurfaceFormat(&surface, SDL_PIXELFORMAT_RGBA32, 0));
-    if (!converted) {
-        return {};
+    // Only these need a surface in between, whose fresh memory costs as much as the decoding.
+    if (surface.format->palette != nullptr || SDL_HasColorKey(&surface) == SDL_TRUE) {
+        const Owned<SDL_Surface> plain(
+            SDL_ConvertSurfaceFormat(&surface, SDL_PIXELFORMAT_RGBA32, 0));
+        if (!plain) {
+            return {};
+        }
+        SDL_SetColorKey(plain.get(), SDL_FALSE, 0);
+        return toPixels(*plain);
     }
-    Pixels pixels(converted->w, converted->h);
-    const auto* row = static_cast<const std::uint8_t*>(converted->pixels);
-    for (int y = 0; y < pixels.height; ++y, row += converted->pitch) {
-        std::copy_n(row, pixels.width * 4, pixels.at(0, y));
+    Pixels pixels(surface.w, surface.h);
+    const int failed = SDL_ConvertPixels(surface.w, surface.h, surface.format->format,
+                                         surface.pixels, surface.pitch, SDL_PIXELFORMAT_RGBA32,
+                                         pixels.bytes.data(), surface.w * 4);
+    if (failed != 0) {
+        return {};
     }
     return pixels;
 }

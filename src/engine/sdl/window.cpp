@@ -196,6 +196,8 @@ void Window::run(Engine& engine, const std::function<bool()>& finished) {
     engine.saveImage = [this](const Node& node, const auto& file) { return saveImage(node, file); };
     WindowInput input(engine.input);
     Pacer pacer;
+    present(engine);
+    log::debug("first frame");
     double last = secondsOf<std::chrono::steady_clock>();
     while (!state.closed && !finished()) {
         for (SDL_Event event; SDL_PollEvent(&event) != 0;) {
