@@ -2,6 +2,7 @@
 
 #include "data/player_data.h"
 #include "data/store/local_store.h"
+#include "shell/chat/chat.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/items.h"
@@ -110,6 +111,65 @@ TEST_F(Workbench, ARefusalAFailureAndTheTopGradeEachLeaveAWayOn) {
     EXPECT_FALSE(driver().showsNode("chosen"));
 }
 
+TEST_F(Workbench, TheChatHearsOfSuccessesFromTheTenthGradeOn) {
+    int sword = 0;
+    loginWith([&](Context& c) { sword = giveSword(c, 1, 8); });
+    driver().waitUntil("the chat", [&] { return game().chat.entered(); });
+    std::vector<int> told;
+    openWith(route::ItemUpgrade{.item = sword});
+    for (const int grade : {9, 10, 10, 11}) {
+        server().rewrite(kEnhance,
+                         [grade](Json& reply) { reply.edit("item").set("upgrade", grade); });
+        play("tap work\nwait node blocker\nwait no node blocker");
+    }
+    driver().waitUntil("the last notice", [&] {
+        told.clear();
+        for (const ChatMessage& message : game().chat.chatStack()) {
+            if (message.itemUpg && message.itemName == bag().find(sword)->name) {
+                told.push_back(*message.itemUpg);
+            }
+        }
+        return !told.empty() && told.back() == 11;
+    });
+    EXPECT_THAT(told, testing::ElementsAre(10, 11));
+}
+
+TEST_F(Workbench, EachBenchLeadsBackToTheInventoryThatBroughtItsItem) {
+    loginWith([](Context& c) {
+        giveSword(c, 3);
+        standin::giveItems(c, kRubyStar, 1);
+    });
+    play("open inventory2\ntap hero_list/cell_3");
+    const std::string hero = driver().textOf("hero_name");
+    play("tap worn_1\ntap enhance\nwait page itemUpgrade\ntap work");
+    play("wait node blocker\nwait no node blocker\ntap button_close\nwait page inventory2");
+    EXPECT_EQ(driver().textOf("hero_name"), hero);
+
+    play("tap item_grid/cell_1\ntap bag_card/dismantle\nwait page itemDismantle");
+    EXPECT_TRUE(driver().showsNode("cell_1/frame_select"));
+    play("tap work\nwait node drop_1\nwait no node blocker\ntap button_close");
+    driver().waitPage("inventory2");
+    EXPECT_EQ(driver().textOf("hero_name"), hero);
+
+    openWith(route::JewelUpgrade{.jewel = bag().ofKind(kRubyStar).at(0).idx});
+    EXPECT_TRUE(driver().showsNode("target"));
+    play("tap button_close\nwait page inventory2");
+    expectServerAgrees();
+}
+
+TEST_F(Workbench, TheWayThroughTheShopForgetsTheItemAndTheInventory) {
+    int sword = 0;
+    loginWith([&](Context& c) {
+        sword = giveSword(c, 1);
+        c.account.gold = 99;
+    });
+    openWith(route::ItemUpgrade{.item = sword});
+    play("tap work\ntap button_ok\nwait page market\ntap button_close\nwait page itemUpgrade");
+    EXPECT_FALSE(driver().showsNode("chosen"));
+    play("tap button_close\nwait page base");
+    EXPECT_EQ(server().requestCount(kEnhance), 0);
+}
+
 TEST_F(Workbench, TheGuideLeadsThroughAnEnhancement) {
     int sword = 0;
     loginWith([&](Context& c) { sword = giveSword(c, 1); });
@@ -194,6 +254,17 @@ TEST_F(Workbench, ARefusedMergeChangesNothingAndCanBeSentAgain) {
     play("tap work\nwait text \"Lv.2 Ruby Star\"\nback\nwait no node jewel_result");
     EXPECT_EQ(bag().ofKind(kRubyStar + 1).size(), 1);
     expectServerAgrees();
+}
+
+TEST_F(Workbench, AFailedMergeNeedsNoNewJewelToShowItsResult) {
+    loginWith([](Context& c) { standin::giveItems(c, kRubyStar, 4); });
+    server().rewrite(kMerge, [](Json& reply) {
+        reply.merge(Json::object({{"complete", false}, {"get_item", false}}));
+    });
+    openWith(route::JewelUpgrade{.jewel = bag().ofKind(kRubyStar).at(0).idx});
+    play("tap cell_1\ntap cell_1\ntap cell_1\ntap work\nwait node text_reinforce_fail\ntap ok");
+    EXPECT_TRUE(driver().showsNode("work_disabled"));
+    EXPECT_FALSE(driver().showsNode("select_sell"));
 }
 
 TEST_F(Workbench, ASocketedJewelRisesWhereItIs) {

@@ -4,7 +4,7 @@
 
 #include <ranges>
 
-#include "common/items/item_tile.h"
+#include "common/items/socket_icon.h"
 
 namespace brimhold {
 namespace {
@@ -18,7 +18,6 @@ constexpr Point kOk{0, 215};
 
 constexpr float kTextBesidePicture = 26;
 constexpr float kSocketAfterText = 20;
-constexpr float kSocketSide = 30;
 constexpr int kSocketsShown = 2;
 
 void addRow(const Canvas& row, const DrawnPrize& prize, float width) {
@@ -29,15 +28,14 @@ void addRow(const Canvas& row, const DrawnPrize& prize, float width) {
     }
     const auto sockets = prize.sockets | std::views::take(kSocketsShown);
     const float left = prize.x + kTextBesidePicture;
-    const float room = width / 2 - kMargin - left - kSocketSide * std::ssize(sockets);
+    const float room = width / 2 - kMargin - left - kSocketIconSide * std::ssize(sockets);
     const auto text =
         row.text(prize.text, {left, 0},
                  {.size = 18, .align = Align::Left, .fill = prize.fill, .maxWidth = room});
     Point at{left + text->size().width + kSocketAfterText, 0};
     for (const SocketShape shape : sockets) {
-        if (const std::string icon = socketFrame(shape); !icon.empty()) {
-            row.image(icon, at, {.size = Size{kSocketSide, kSocketSide}, .name = "socket"});
-            at.x += kSocketSide;
+        if (addSocketIcon(row, shape, at)) {
+            at.x += kSocketIconSide;
         }
     }
 }

@@ -32,16 +32,31 @@ public:
     Fading(Game& game, Point at, const FadingTwinkles& options)
         : Twinkles(game, at), options_(options) {
         for (int i = 0; i < options.count; ++i) {
-            fadeAway(addTwinkle(options.area, options.scale));
+            const auto twinkle = addTwinkle(options.area, options.scale);
+            if (options.varied) {
+                vary(twinkle);
+            }
+            fadeAway(twinkle);
         }
     }
 
 private:
+    static constexpr int kMostTurn = 80;  // Degrees.
+
+    void vary(const Handle<Image>& twinkle) {
+        twinkle->rotation = static_cast<float>(random_.between(0, kMostTurn));
+        twinkle->setScale(random_.chance(0.5) ? options_.scale : 2 * options_.scale);
+        twinkle->alpha = static_cast<float>(random_.unit());
+    }
+
     void fadeAway(const Handle<Image>& twinkle) {
-        twinkle->alpha = 1;
+        const auto lightUp = [this, twinkle] {
+            twinkle->alpha = 1;
+            fadeAway(twinkle);
+        };
         scope().tween(twinkle, {.alpha = 0,
                                 .time = random_.real(options_.shortest, options_.longest),
-                                .onComplete = [this, twinkle] { fadeAway(twinkle); }});
+                                .onComplete = lightUp});
     }
 
     FadingTwinkles options_;

@@ -22,6 +22,8 @@ struct FadingTwinkles {
     Millis shortest = 1000;
     Millis longest = 3000;
     float scale = 0.5F;  // Ten at full size would outshine the prize.
+    // Each is turned a little, has that size or twice it, and starts at a brightness of its own.
+    bool varied = false;
 };
 
 // Twinkles that stand still, fade, and light up again.

@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "common/items/item_tile.h"
+#include "common/items/socket_icon.h"
 #include "core/random.h"
-#include "core/text.h"
 #include "data/player_data.h"
 #include "engine/time/timeline.h"
 #include "items/forging/anvil.h"
@@ -26,15 +26,15 @@ constexpr Size kLineBox{180, 40};
 constexpr float kLinePitch = 47;
 constexpr float kGapUnderNewest = 5;
 constexpr float kLineInset = 10;
-constexpr Size kShapeIcon{36, 36};
 constexpr Point kGauges{790, 370};  // Their middle.
 constexpr float kGaugePitch = 146;
 
 constexpr Color kLineGround = Color::hex(0x16244d);
 constexpr Color kSpecialColor{1, 0, 1};
-constexpr Fill kClassFills[] = {palette::kSilverGradient, palette::kGreenGradient,
-                                palette::kBlueGradient, palette::kVioletGradient,
-                                palette::kOrangeGradient};
+constexpr Fill kClassFills[] = {Fill{kWhite}, Fill{Color{0, 1, 0}},
+                                Fill{Color{0, 0.5, 1}, Color{0.2, 0.8, 1}},
+                                Fill{Color{0.5, 0, 0.42}, Color{0.78, 0.18, 0.7}},
+                                Fill{Color{0.47, 0.117, 0}, Color{0.75, 0.4, 0.18}}};
 
 constexpr Millis kPauseOnAnvil = 200;
 constexpr Millis kPauseBeforeVerdict = 1000;
@@ -160,10 +160,8 @@ private:
         bubble.rect({}, kLineBox, kLineGround,
                     {.cornerRadius = 8, .strokeWidth = 1, .stroke = palette::kBlue});
         float room = kLineBox.width - 2 * kLineInset;
-        if (const std::string shape = socketFrame(line.shape); !shape.empty()) {
-            bubble.image(replaceAll(shape, ".png", "2.png"), {room / 2, 0},
-                         {.size = kShapeIcon, .anchor = anchor::kRight});
-            room -= kShapeIcon.width;
+        if (addSocketIcon(bubble, line.shape, {(room - kSocketIconSide) / 2, 0})) {
+            room -= kSocketIconSide;
         }
         bubble.text(line.text, {kLineInset - kLineBox.width / 2, 0},
                     {.size = 20,

@@ -21,7 +21,8 @@ constexpr Point kBox{0, -32};
 constexpr Box kTwinkleArea{-85, -60, 85, 60};
 constexpr Point kFirstLine{0, 50};
 constexpr Point kSecondLine{0, 78};
-constexpr float kLineWidth = 300;
+constexpr float kLineWidth = 270;
+constexpr Size kLinesGround{286, 64};  // Keeps them readable against the rays.
 constexpr Point kOk{0, 136};
 
 void addLine(const Canvas& window, const Words& words, Point at, Color color) {
@@ -38,8 +39,9 @@ void addSuccess(const Canvas& window, const JewelReply::Jewel& jewel) {
     addTurningGlow(window, kBox, {.image = "images/layer/image_spread_02.png", .alpha = 0.5F});
     addTurningGlow(window, kBox, {.degreesPerFrame = -0.5F});
     addJewel(window, jewel.item_image);
-    addFadingTwinkles(window, kBox, {.count = 8, .area = kTwinkleArea, .scale = 0.5F});
-    addFadingTwinkles(window, kBox, {.count = 7, .area = kTwinkleArea, .scale = 1});
+    addFadingTwinkles(window, kBox, {.count = 15, .area = kTwinkleArea, .varied = true});
+    window.rect((kFirstLine + kSecondLine) * 0.5F, kLinesGround, kBlack,
+                {.alpha = 0.6F, .cornerRadius = 10});
     const std::string name = window.game().texts(label::kNamedJewel, jewel.name);
     addLine(window, fmt::format("Lv.{}{}", jewel.item_level, name), kFirstLine, palette::kGreen);
     addLine(window, label::kGained, kSecondLine, palette::kGreen);

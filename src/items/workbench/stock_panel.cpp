@@ -12,7 +12,8 @@ namespace {
 constexpr Box kList = Box::at({500, 128}, {395, 430});
 constexpr Size kListGround{403, 438};
 constexpr Size kPitch{97, 97};
-constexpr Point kTab{kList.right + 4, 176};
+constexpr Point kTab{kList.right + 5, 156};
+constexpr Size kTabSize{46, 40};
 constexpr Point kCounter{570, 98};
 constexpr float kNoteWidth = 340;
 constexpr Point kSell{kList.center().x - 72, 591};
@@ -30,7 +31,8 @@ bool isUsedUp(const Item& item) {
 StockPanel::StockPanel(Game& game, StockOptions options)
     : Widget(game), options_(std::move(options)) {
     const Canvas panel = canvas();
-    panel.image(options_.tabImage, kTab, {.anchor = anchor::kLeft, .swallow = true});
+    panel.image(options_.tabImage, kTab,
+                {.size = kTabSize, .anchor = anchor::kLeft, .swallow = true});
     panel.image("images/layer/win_inventory.png", kList.center(), {.size = kListGround});
     panel.image("images/icon/number_box.png", kCounter);
     counter_ = panel.text("", kCounter,
