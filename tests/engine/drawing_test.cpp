@@ -74,6 +74,7 @@ TEST(Drawing, AGroupIsSavedAsAPictureAndAChangedFileIsReadAnew) {
     EXPECT_EQ(engine.textures.load(file), nullptr);
     EXPECT_EQ(engine.missing.entries().size(), 1U);
 
+    engine.stage.find("image")->alpha = 0.5F;
     ASSERT_TRUE(window.saveImage(*engine.stage.find("image"), file));
     EXPECT_EQ(colorAt(readPicture(file), {10, 10}), (Rgb{255, 0, 0}));
     const TextureRef texture = engine.textures.load(file);

@@ -5,6 +5,7 @@
 #include <asio/ip/tcp.hpp>
 #include <asio/read.hpp>
 #include <asio/write.hpp>
+#include <atomic>
 #include <thread>
 
 #include "core/files.h"
@@ -27,8 +28,10 @@ protected:
             response.set_content(request.get_header_value("Hash") + ' ' + request.body,
                                  "text/plain");
         });
-        server_.Post("/slow",
-                     [](const Request&, Response&) { std::this_thread::sleep_for(200ms); });
+        server_.Post("/slow", [this](const Request&, Response&) {
+            asked_ = true;
+            mayAnswer_.wait(false);
+        });
         server_.Get("/whole", [](const Request&, Response& response) {
             response.set_content("new picture", "image/png");
         });
@@ -51,6 +54,7 @@ protected:
     }
 
     ~HttpTest() override {
+        letSlowAnswer();
         // An open connection would keep the server waiting.
         http_.reset();
         server_.stop();
@@ -61,11 +65,18 @@ protected:
         return [this](const HttpResponse& response) { responses_.push_back(response); };
     }
 
+    void letSlowAnswer() {
+        mayAnswer_ = true;
+        mayAnswer_.notify_all();
+    }
+
     void finish() {
         http_->waitUntilIdle();
         http_->poll();
     }
 
+    std::atomic<bool> asked_ = false;
+    std::atomic<bool> mayAnswer_ = false;
     httplib::Server server_;
     std::thread thread_;
     std::string url_;
@@ -97,6 +108,18 @@ TEST_F(HttpTest, FailsOnATimeOutAndOnAnythingButTheWeb) {
     ASSERT_EQ(responses_.size(), 2U);
     EXPECT_TRUE(responses_[0].failed());
     EXPECT_TRUE(responses_[1].failed());
+}
+
+TEST_F(HttpTest, AnAnswerThatCameWhileTheGameWasSuspendedIsNoTimeOut) {
+    http_->post(scope_, {.url = url_ + "/slow", .timeout = 1500, .onDone = record()});
+    while (!asked_ && http_->busy()) {
+        http_->poll();
+    }
+    letSlowAnswer();
+    std::this_thread::sleep_for(1600ms);
+    finish();
+    ASSERT_EQ(responses_.size(), 1U);
+    EXPECT_TRUE(responses_[0].ok());
 }
 
 TEST_F(HttpTest, AHandlerMayCancelAnAnswerThatHasAlreadyArrived) {

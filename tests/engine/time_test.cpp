@@ -51,6 +51,14 @@ TEST_F(Time, ListenersMayAddAndCancelListenersWhileTheyRun) {
     EXPECT_EQ(heard, "nn");
 }
 
+TEST_F(Time, WorkThatKeepsThrowingDoesNotHoldUpTheRest) {
+    scope.every(0, [] { throw std::runtime_error("broken"); });
+    scope.eachFrame(note('.'));
+    EXPECT_THROW(engine.step(), std::runtime_error);
+    EXPECT_THROW(engine.step(), std::runtime_error);
+    EXPECT_EQ(heard, "..");
+}
+
 TEST_F(Time, AScopeThatEndsTakesItsPendingWorkWithIt) {
     Signal<> signal;
     Action guarded;

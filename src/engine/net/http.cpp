@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <algorithm>
+#include <chrono>
 
 #include "core/files.h"
 #include "core/numbers.h"
@@ -17,6 +18,10 @@ constexpr long kConnectionsPerHost = 6;
 // A body that is kept in memory may not grow without end.
 constexpr std::size_t kMaxBodyBytes = std::size_t{64} << 20;
 constexpr int kWaitSlice = 100;  // ms
+// Of a longer pause between two polls, only this much counts towards a post's time-out.
+constexpr Millis kLongestCountedPause = 250;
+
+using RealClock = std::chrono::steady_clock;
 
 enum class Method : std::uint8_t { Get, Post };
 
@@ -24,7 +29,7 @@ enum class Method : std::uint8_t { Get, Post };
 class Transfer : public Activity {
 public:
     Transfer(CURLM* multi, Method method, HttpRequest request, std::filesystem::path file)
-        : multi_(multi), request_(std::move(request)), file_(std::move(file)) {
+        : multi_(multi), method_(method), request_(std::move(request)), file_(std::move(file)) {
         setCommonOptions();
         if (method == Method::Post) {
             setPostOptions();
@@ -46,7 +51,17 @@ public:
     Transfer& operator=(const Transfer&) = delete;
 
     bool waiting() const { return active() && !result_; }
-    void setResult(CURLcode result) { result_ = result; }
+    void setResult(CURLcode result) { result_ = result_.value_or(result); }
+
+    // Nothing is polled while the game is suspended. By curl's own time-out, the answer that came
+    // meanwhile would be thrown away unread, and with it what the server has granted.
+    void checkTimeout(RealClock::time_point now) {
+        const std::chrono::duration<Millis, std::milli> pause = now - std::exchange(polled_, now);
+        waited_ += std::min(pause.count(), kLongestCountedPause);
+        if (method_ == Method::Post && waited_ >= request_.timeout) {
+            setResult(CURLE_OPERATION_TIMEDOUT);
+        }
+    }
 
     void report() {
         if (active() && request_.onProgress && received_ != reported_ && status() == kStatusOk) {
@@ -81,6 +96,8 @@ private:
         // Addresses come from the server too; none may reach a local file.
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_NOSIGNAL, 1L);
+        // Dropping a request must not wait for a name server that does not answer.
+        set(CURLOPT_QUICK_EXIT, 1L);
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &Transfer::onBytes);
@@ -93,7 +110,6 @@ private:
     void setPostOptions() {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request_.body.size()));
         set(CURLOPT_POSTFIELDS, request_.body.c_str());
-        set(CURLOPT_TIMEOUT_MS, timeout());
         // When a connection that it kept open dies, curl sends the request again by itself. Whether
         // a purchase is sent twice is for the caller to decide.
         set(CURLOPT_FRESH_CONNECT, 1L);
@@ -148,6 +164,7 @@ private:
     }
 
     CURLM* multi_;
+    Method method_;
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpRequest request_;
@@ -156,6 +173,8 @@ private:
     std::string body_;
     std::int64_t received_ = 0;
     std::int64_t reported_ = 0;
+    RealClock::time_point polled_ = RealClock::now();
+    Millis waited_ = 0;
     std::optional<CURLcode> result_;
 };
 
@@ -187,6 +206,10 @@ struct Http::State {
             Transfer* transfer = nullptr;
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
             transfer->setResult(message->data.result);
+        }
+        const auto now = RealClock::now();
+        for (const auto& transfer : transfers) {
+            transfer->checkTimeout(now);
         }
     }
 

@@ -25,6 +25,11 @@ Sheet::Entry readFrame(const TsvRow& row) {
                             row.number("sourceHeight", size.height)}}};
 }
 
+// Whether anyone but the cache holds them. A sheet holds its texture too.
+bool inUse(const TextureRef& texture, const SheetRef& sheet) {
+    return sheet.use_count() > 1 || texture.use_count() > (sheet ? 2 : 1);
+}
+
 }  // namespace
 
 TextureRef Textures::load(const std::filesystem::path& file) {
@@ -84,7 +89,7 @@ std::size_t Textures::bytes() const {
     constexpr std::size_t kBytesPerPixel = 4;
     std::size_t pixels = 0;
     for (const auto& [file, entry] : entries_) {
-        if (entry.texture.use_count() > 1) {
+        if (inUse(entry.texture, entry.sheet)) {
             const Size size = entry.texture->size();
             pixels += static_cast<std::size_t>(size.width * size.height);
         }
@@ -94,8 +99,9 @@ std::size_t Textures::bytes() const {
 
 void Textures::dropUnused() {
     if (entries_.size() >= kMostEntries) {
-        std::erase_if(entries_,
-                      [](const auto& item) { return item.second.texture.use_count() == 1; });
+        std::erase_if(entries_, [](const auto& item) {
+            return !inUse(item.second.texture, item.second.sheet);
+        });
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <utility>
 
 #include "core/log.h"
 #include "core/numbers.h"
@@ -31,6 +32,10 @@ public:
         }
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+        // Otherwise a composition of more than ten Asian letters arrives in pieces.
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+        // Otherwise some desktops switch off their effects for as long as the window is open.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (const QuietLibraries quiet; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
             fail();
         }
@@ -76,12 +81,33 @@ Transform letterBox(const Screen& screen, Size target) {
                          0, scale, scale);
 }
 
-void shielded(const Action& action) {
-    try {
-        action();
-    } catch (const std::exception& error) {
-        log::error("{}", error.what());
+// Logs what an action throws; a fault that returns in every frame is logged once.
+class Shield {
+public:
+    void operator()(const Action& action) {
+        try {
+            action();
+        } catch (const std::exception& error) {
+            if (std::exchange(lastError_, error.what()) != error.what()) {
+                log::error("{}", error.what());
+            }
+        }
     }
+
+private:
+    std::string lastError_;
+};
+
+// Drawing on a clear target leaves the colours multiplied by alpha, which a file's must not be.
+Pixels withStraightAlpha(Pixels pixels) {
+    for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        const int alpha = pixels.bytes[i + 3];
+        for (std::size_t channel = i; alpha > 0 && channel < i + 3; ++channel) {
+            pixels.bytes[channel] =
+                static_cast<std::uint8_t>(std::min(pixels.bytes[channel] * 255 / alpha, 255));
+        }
+    }
+    return pixels;
 }
 
 template <class SystemClock>
@@ -194,7 +220,8 @@ void Window::run(Engine& engine, const std::function<bool()>& finished) {
     State& state = *state_;
     engine.clock.setWallSource(secondsOf<std::chrono::system_clock>);
     engine.saveImage = [this](const Node& node, const auto& file) { return saveImage(node, file); };
-    WindowInput input(engine.input);
+    WindowInput input(engine.input, engine.screen.area());
+    Shield shielded;
     Pacer pacer;
     present(engine);
     log::debug("first frame");
@@ -251,7 +278,7 @@ bool Window::saveImage(const Node& node, const std::filesystem::path& file) {
     DrawList list;
     list.reset(Box::at({}, box.size()));
     node.draw(list, {.transform = {.tx = -box.left, .ty = -box.top}});
-    return writePng(state_->renderer->capture(list, size, {}), file);
+    return writePng(withStraightAlpha(state_->renderer->capture(list, size, {})), file);
 }
 
 }  // namespace brimhold

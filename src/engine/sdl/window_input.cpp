@@ -1,6 +1,7 @@
 #include "engine/sdl/window_input.h"
 
 #include <array>
+#include <utility>
 
 #include "core/numbers.h"
 
@@ -18,9 +19,11 @@ constexpr std::array<std::pair<SDL_Keycode, EditKey>, 8> kEditKeys{{
     {SDLK_KP_ENTER, EditKey::Enter},
 }};
 
+using SdlText = std::unique_ptr<char, decltype(&SDL_free)>;
+
 }  // namespace
 
-WindowInput::WindowInput(Input& input) : input_(input) {
+WindowInput::WindowInput(Input& input, Box visibleArea) : input_(input), visibleArea_(visibleArea) {
     SDL_StopTextInput();
 }
 
@@ -28,7 +31,7 @@ void WindowInput::handle(const SDL_Event& event, const Transform& toContent) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) {
-                input_.touchDown(toContent(Point{event.button.x, event.button.y}));
+                touchDown(toContent(Point{event.button.x, event.button.y}));
             }
             break;
         case SDL_MOUSEBUTTONUP:
@@ -57,14 +60,31 @@ void WindowInput::handle(const SDL_Event& event, const Transform& toContent) {
         case SDL_TEXTEDITING:
             input_.compose(event.edit.text);
             break;
+        case SDL_TEXTEDITING_EXT:
+            input_.compose(SdlText(event.editExt.text, SDL_free).get());
+            break;
+        case SDL_WINDOWEVENT:
+            // The button's release and the composition's end now go to another window.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                input_.touchCancel();
+                input_.compose("");
+            }
+            break;
         default:
             break;
     }
 }
 
+void WindowInput::touchDown(Point position) {
+    // Panels wait off the screen, under the bars, until they slide in.
+    if (visibleArea_.contains(position)) {
+        input_.touchDown(position);
+    }
+}
+
 void WindowInput::press(const SDL_Keysym& key) {
-    if (key.sym == SDLK_v && (key.mod & KMOD_CTRL) != 0) {
-        const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+    if (key.sym == SDLK_v && (key.mod & KMOD_CTRL) != 0 && input_.editor() != nullptr) {
+        const SdlText pasted(SDL_GetClipboardText(), SDL_free);
         input_.type(pasted ? pasted.get() : "");
     }
     for (const auto& [code, editKey] : kEditKeys) {
@@ -77,18 +97,23 @@ void WindowInput::press(const SDL_Keysym& key) {
 void WindowInput::followEditor(const Transform& toContent) {
     Editor* editor = input_.editor();
     const bool wanted = editor != nullptr;
-    if (editor == editor_.get() && wanted == (SDL_IsTextInputActive() == SDL_TRUE)) {
+    if (editor != editor_.get() || wanted != (SDL_IsTextInputActive() == SDL_TRUE)) {
+        // Stopping drops what the input method was composing for the field before.
+        SDL_StopTextInput();
+        editor_ = wanted ? Handle<Editor>(*editor) : nullptr;
+        editorBox_ = {};
+        if (wanted) {
+            SDL_StartTextInput();
+        }
+    }
+    if (!wanted) {
         return;
     }
-    // Stopping drops what the input method was composing for the field before.
-    SDL_StopTextInput();
-    editor_ = wanted ? Handle<Editor>(*editor) : nullptr;
-    if (wanted) {
-        const Box box = toContent.inverse().value_or(Transform{})(editor->contentBounds());
+    const Box box = toContent.inverse().value_or(Transform{})(editor->contentBounds());
+    if (std::exchange(editorBox_, box) != box) {
         const SDL_Rect area{toInt(box.left), toInt(box.top), toInt(box.width()),
                             toInt(box.height())};
         SDL_SetTextInputRect(&area);
-        SDL_StartTextInput();
     }
 }
 

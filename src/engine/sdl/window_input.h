@@ -9,7 +9,8 @@ namespace brimhold {
 
 class WindowInput {
 public:
-    explicit WindowInput(Input& input);
+    // `visibleArea` is in content coordinates; around it lie the black bars.
+    WindowInput(Input& input, Box visibleArea);
 
     // `toContent` takes the window's coordinates to the content's.
     void handle(const SDL_Event& event, const Transform& toContent);
@@ -17,10 +18,14 @@ public:
     void followEditor(const Transform& toContent);
 
 private:
+    void touchDown(Point position);
     void press(const SDL_Keysym& key);
 
     Input& input_;
+    Box visibleArea_;
     Handle<Editor> editor_;
+    // Where the input method was last told that the field is, in the window's coordinates.
+    Box editorBox_;
 };
 
 }  // namespace brimhold

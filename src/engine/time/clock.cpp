@@ -1,8 +1,27 @@
 #include "engine/time/clock.h"
 
 #include <algorithm>
+#include <exception>
 
 namespace brimhold {
+namespace {
+
+// Returns the first exception. Work that throws in every frame must not starve what comes after it.
+std::exception_ptr runAll(const std::vector<Clock::Work*>& due, Millis time) {
+    std::exception_ptr failure;
+    for (Clock::Work* work : due) {
+        try {
+            if (work->active()) {
+                work->run(time);
+            }
+        } catch (...) {
+            failure = failure ? failure : std::current_exception();
+        }
+    }
+    return failure;
+}
+
+}  // namespace
 
 void Clock::step() {
     ++frame_;
@@ -21,11 +40,7 @@ void Clock::step() {
         }
         return a->phase == Phase::Timers && a->due < b->due;
     });
-    for (Work* work : due) {
-        if (work->active()) {
-            work->run(time);
-        }
-    }
+    const std::exception_ptr failure = runAll(due, time);
 
     // Freeing a callback may run any destructor, so the list is put in order first.
     std::vector<std::shared_ptr<Work>> ended;
@@ -35,6 +50,9 @@ void Clock::step() {
         }
     }
     std::erase(work_, nullptr);
+    if (failure) {
+        std::rethrow_exception(failure);
+    }
 }
 
 double Clock::wallTime() const {

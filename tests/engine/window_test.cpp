@@ -1,0 +1,64 @@
+#include "engine/sdl/window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/display/shapes.h"
+#include "engine/engine.h"
+#include "engine/widgets/text_field.h"
+
+namespace brimhold {
+namespace {
+
+// The window is twice as high as the content, with a bar of 240 pixels on either side.
+class WindowEvents : public testing::Test {
+protected:
+    // Runs the window's loop until it has read them.
+    void send(std::initializer_list<SDL_Event> events) {
+        for (SDL_Event event : events) {
+            SDL_PushEvent(&event);
+        }
+        window.run(engine, [] { return !SDL_HasEvents(SDL_WINDOWEVENT, SDL_MOUSEWHEEL); });
+    }
+
+    static SDL_Event press(int x, int y) {
+        return {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
+    }
+    static SDL_Event windowEvent(SDL_WindowEventID what) {
+        return {.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+    }
+
+    Window window{{.size = {2400, 1280}, .offscreen = true}};
+    Engine engine;
+};
+
+TEST_F(WindowEvents, ATouchBeginsOnlyBetweenTheBarsAndEndsWithTheFocus) {
+    std::vector<Touch> touches;
+    engine.stage.add<Rect>(Point{}, Size{400, 400})->onTouch([&](const Touch& touch) {
+        touches.push_back(touch);
+        return true;
+    });
+    send({press(200, 100), press(300, 100), windowEvent(SDL_WINDOWEVENT_FOCUS_LOST)});
+    ASSERT_EQ(touches.size(), 2U);
+    EXPECT_EQ(touches[0].position, (Point{30, 50}));
+    EXPECT_EQ(touches[1].phase, TouchPhase::Cancelled);
+}
+
+TEST_F(WindowEvents, MinimisingSuspendsAndRestoringResumes) {
+    send({windowEvent(SDL_WINDOWEVENT_MINIMIZED)});
+    EXPECT_TRUE(engine.suspended());
+    send({windowEvent(SDL_WINDOWEVENT_RESTORED)});
+    EXPECT_FALSE(engine.suspended());
+}
+
+TEST_F(WindowEvents, ALongCompositionArrivesWhole) {
+    const std::string words = "しろをまもるゆうしゃたちのものがたり";
+    const auto field = engine.stage.add<TextField>(engine, TextFieldOptions{});
+    field->focus();
+    send({{.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup(words.c_str())}}});
+    field->blur();
+    EXPECT_EQ(field->text(), words);
+}
+
+}  // namespace
+}  // namespace brimhold
