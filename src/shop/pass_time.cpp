@@ -9,11 +9,12 @@
 namespace brimhold::shop {
 
 std::string passTimeLeft(const Game& game, const PassWording& wording) {
-    const std::int64_t seconds = game.data.player->p_month_buff - game.serverClock.t();
-    if (seconds <= 0) {
+    const ServerSeconds end = game.data.player->p_month_buff;
+    const ServerSeconds now = game.serverClock.t();
+    if (end <= now) {
         return {};
     }
-    const TimeParts left = timeFormD(seconds);
+    const TimeParts left = timeFormD(end - now);
     if (left.day >= 1) {
         return "(" + game.texts(wording.remainDay, left.day) + ")";
     }

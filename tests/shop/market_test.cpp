@@ -146,6 +146,17 @@ TEST_F(MarketTest, TheFameDrawMultipliesWhatItWonAndCannotBeLeftInMidRoll) {
     EXPECT_EQ(driver().page(), "market");
 }
 
+TEST_F(MarketTest, ARefusedMultiplierIsCoveredUntilNewHonorIsDrawn) {
+    open(ShopTab::Honor);
+    play("tap right/draw_1\ntap roll_honor\nwait no node cover");
+    const int rubies = player().p_ruby;
+    server().spoil(kFame, standin::Spoil::Refuse);
+    play("tap roll_multiplier\ntap button_ok\nwait node cover");
+    EXPECT_EQ(player().p_ruby, rubies);
+    play("tap roll_honor\nwait no node cover");
+    expectAgreement();
+}
+
 TEST_F(MarketTest, OnlyTheCloseButtonReturnsToTheOverlayThatSentThePlayer) {
     const route::Market route{.endgo = route::Market::EndGo::ItemUpgrade};
     game().navigation.openOverlay(route, slideUp(kShopSlideTime));

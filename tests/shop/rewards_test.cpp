@@ -91,6 +91,26 @@ TEST_F(RewardsTest, AnAchievementPaysOnceAndMovesOnToItsNextStep) {
     play("back\nwait page base");
 }
 
+TEST_F(RewardsTest, CraftingAndSettingAJewelAdvanceTheirAchievements) {
+    // One short of both first steps. The gold that the craft costs reaches no new step.
+    change([](Context& c) {
+        c.account.deeds["ItemCrafted"] = c.account.deeds["JewelSet"] = 1;
+        c.account.deeds["GoldSpent"] = 10'000;
+    });
+    const int waiting = player().achConut;
+    play(R"(open inventory2
+            tap hero_list/cell_4
+            tap item_grid/cell_2
+            tap worn_card/socket_2
+            tap set_jewel
+            open itemCreate
+            tap craft
+            tap select
+            tap button_ok
+            wait node verdict_ready)");
+    EXPECT_EQ(player().achConut, waiting + 2);
+}
+
 TEST_F(RewardsTest, AllMissionsUnlockTheLastRewardAndStartOverTheNextDay) {
     change([](Context& c) {
         for (const standin::Row& mission : c.tables["DailyMission"]) {
@@ -132,10 +152,10 @@ TEST_F(RewardsTest, TheTimeLeftOfThePassIsNeverLessThanAnHour) {
     namespace words = text::day_mission;
     constexpr int kHour = 3600;
     const std::pair<int, std::string_view> cases[] = {{0, ""},
-                                                      {600, "(1 hour left)"},
-                                                      {2 * kHour - 1, "(1 hour left)"},
-                                                      {2 * kHour, "(2 hours left)"},
-                                                      {74 * kHour, "(3 days left)"}};
+                                                      {600, "(1h left)"},
+                                                      {2 * kHour - 1, "(1h left)"},
+                                                      {2 * kHour, "(2h left)"},
+                                                      {29 * kHour, "(1d left)"}};
     for (const auto& [seconds, expected] : cases) {
         const ServerSeconds end = game().serverClock.t() + seconds;
         game().data.player.edit([end](Personal& personal) { personal.p_month_buff = end; });

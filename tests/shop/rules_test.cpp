@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "shop/rules/achievements.h"
 #include "shop/rules/mails.h"
 #include "shop/rules/missions.h"
@@ -51,6 +53,19 @@ TEST(Mails, ItemsAreTakenOnlyWhileTheBagHasRoom) {
                                   {.m_idx = 3, .gift_type = RewardType::Gold}};
     EXPECT_THAT(each(receivable(mails, 1), &Mail::m_idx), ElementsAre(Json(1), Json(3)));
     EXPECT_THAT(each(receivable(mails, 0), &Mail::m_idx), ElementsAre(Json(3)));
+}
+
+TEST(Mails, PagesStayWithinTheBoxWhateverItClaimsToHold) {
+    constexpr int kHuge = std::numeric_limits<int>::max();
+    EXPECT_EQ(turnPage({.total = 8, .page = 2}, 5), 7);
+    EXPECT_EQ(turnPage({.total = 8, .page = 2}, -5), 1);
+    EXPECT_EQ(turnPage({.total = 0, .page = 1}, 1), 1);
+    EXPECT_EQ(turnPage({.total = 8, .page = kHuge}, 5), 8);
+
+    EXPECT_EQ(lastFilledPage({.count = 0, .total = 2}), 1);
+    EXPECT_EQ(lastFilledPage({.count = 10, .total = 2}), 1);
+    EXPECT_EQ(lastFilledPage({.count = 11, .total = 2}), 2);
+    EXPECT_EQ(lastFilledPage({.count = kHuge, .total = 3}), 3);
 }
 
 TEST(Achievements, WhatCanBeClaimedComesFirstAndTheRestByCategory) {

@@ -20,7 +20,7 @@ void addPrize(const Canvas& prize, const Reward& reward, const RewardPopupOption
     if (!options.prizeFrame.empty()) {
         prize.image(options.prizeFrame);
     }
-    addRewardIcon(prize, reward, {}, options.art);
+    addRewardIcon(prize, reward, {}, options.art, options.iconScale);
     const std::string amount = std::to_string(reward.amount);
     prize.text(options.groupDigits ? numberFormat(amount) : amount, {0, kAmountBelowPrize},
                {.size = 24,

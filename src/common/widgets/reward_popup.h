@@ -15,6 +15,7 @@ struct RewardPopupOptions {
     // Side by side. Without any, draw the prize yourself into the popup's window().
     std::vector<Reward> rewards;
     RewardArt art = RewardArt::Large;
+    float iconScale = 1;
     std::string prizeFrame;  // The path of a picture behind each prize.
     bool groupDigits = false;
     Words okText;  // Empty takes the standard OK button.

@@ -78,7 +78,7 @@ void FameEffects::shake(Action onEnd) {
 }
 
 void FameEffects::throwCoins(int fame) {
-    const int count = std::min((fame + kFamePerCoin - 1) / kFamePerCoin, kMostCoins);
+    const int count = (std::min(fame, kMostCoins * kFamePerCoin) + kFamePerCoin - 1) / kFamePerCoin;
     for (int coin = 0; coin < count; ++coin) {
         const double speed = random_.real(7, 11);
         const double direction = random_.between(240, 300) * std::numbers::pi / 180;

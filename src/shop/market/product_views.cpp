@@ -22,7 +22,7 @@ constexpr Point kPassLabel{0, 34};
 constexpr Point kName{0, 68};
 constexpr Point kSaleTime{0, 88};
 constexpr float kCellTextWidth = 130;
-constexpr float kRibbonTextWidth = 88;
+constexpr float kRibbonTextWidth = 100;
 constexpr Size kPassLabelSize{100, 25};
 
 // From the middle of the panel.
@@ -50,10 +50,10 @@ bool hasBonus(ShopTab tab, const ShopProduct& product) {
 }
 
 void addBonusRibbon(const Canvas& cell, int bonus) {
-    cell.image("images/icon/ribbon_red.png", kRibbon, {.scale = 0.9F});
+    cell.image("images/icon/ribbon_red.png", kRibbon, {.scale = 0.95F});
     cell.text(fmt::format("+{} {}", numberFormat(bonus), cell.game().texts(words::kBonus)),
               kRibbon + Point{0, -2},
-              {.size = 15,
+              {.size = 18,
                .bold = true,
                .fill = palette::kGoldGradient,
                .maxWidth = kRibbonTextWidth,

@@ -22,6 +22,8 @@ constexpr Point kPassRow{348, 191};
 constexpr Box kList{48, 149, 648, 589};
 constexpr float kRowPitch = 85;
 
+constexpr float kPrizeScale = 1.5F;
+
 constexpr Point kFloatingRubies{560, 128};
 constexpr float kFloatRise = 50;
 constexpr Millis kFloatTime = 700;
@@ -110,6 +112,8 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
         state_ = reply.myData;
         openRewardPopup(game_, {.title = text::day_mission::kRewardText,
                                 .rewards = rewards,
+                                .art = RewardArt::Small,
+                                .iconScale = kPrizeScale,
                                 .prizeFrame = "images/icon/box_take_item.png",
                                 .onClose = [this] { redraw(); }});
     });

@@ -5,11 +5,13 @@
 namespace brimhold::shop {
 
 int turnPage(const MailList& list, int step) {
-    return std::max(1, std::min(list.page + step, list.total));
+    const std::int64_t wanted = std::int64_t{list.page} + step;
+    return static_cast<int>(std::clamp<std::int64_t>(wanted, 1, std::max(1, list.total)));
 }
 
 int lastFilledPage(const MailList& list) {
-    return std::max(1, std::min(list.total, (list.count + kMailsOnPage - 1) / kMailsOnPage));
+    const int filled = (std::max(1, list.count) - 1) / kMailsOnPage + 1;
+    return std::max(1, std::min(list.total, filled));
 }
 
 std::vector<Mail> receivable(std::span<const Mail> mails, int freePlaces) {
