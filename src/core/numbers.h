@@ -8,8 +8,9 @@
 
 namespace brimhold {
 
-/// Whole numbers from outside are held within these bounds, which leave room to add to them.
-inline constexpr int kIntLimit = 2'000'000'000;
+/// Whole numbers from outside are held within these bounds, so that any two can be added or
+/// subtracted. A product, or a sum over a list, needs a wider type.
+inline constexpr int kIntLimit = 1'000'000'000;
 inline constexpr std::int64_t kInt64Limit = 1'000'000'000'000'000'000;
 
 /// Up to 14 significant digits ("%.14g"): 3 gives "3", 0.1 + 0.2 gives "0.3".

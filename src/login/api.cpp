@@ -147,13 +147,20 @@ void api::dataInit(Game& game, Scope& scope, Action action, Action wayOn) {
             game.env.gameSetting.alarm = false;
         }
     };
+    // The stored version may be what the server stumbles over, and would then bar every login.
+    const auto askForAllNextTime = [&game, origin, request, wayOn = std::move(wayOn)] {
+        if (request.ver != "0") {
+            game.data.specs.setVersion(origin.build, Json::object());
+        }
+        wayOn();
+    };
     game.net.send<Json>(
         scope,
         {.url = "/game/main/varn_init_new",
          .data = {{"ver", request.ver}, {"s_data_load", request.s_data_load}},
          .store = store,
          .loadingText = game.texts(text::lib_sql::kLoading)},
-        {[&scope, action] { scope.after(0, action); }, {.wayOn = std::move(wayOn)}});
+        {[&scope, action] { scope.after(0, action); }, {.wayOn = askForAllNextTime}});
 }
 
 void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,

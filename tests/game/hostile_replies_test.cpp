@@ -17,8 +17,9 @@ namespace {
 namespace fs = std::filesystem;
 
 const fs::path kJourneys = BRIMHOLD_JOURNEYS;
-// A spoiled login often hides the rest of a journey, so most plays log in unharmed.
-constexpr double kSpoiledLoginChance = 0.3;
+// A spoiled reply often hides the rest of a journey, so some pass unharmed, and most logins do.
+constexpr double kSpoiledReplyChance = 0.6;
+constexpr double kSpoiledLoginChance = 0.4;
 constexpr int kPagesAfterwards = 3;
 
 std::vector<std::string> scriptsIn(const std::string& folder) {
@@ -48,13 +49,13 @@ void expectNothingBeside(fs::path dataFolder) {
     }
 }
 
-// Each endpoint is spoiled once in a play, so that trying again is a way on.
+// Each endpoint is spoiled at most once in a play, so that trying again is a way on.
 void playSpoiled(drive::Driver& driver, const LooseJourney& journey, Saboteur& saboteur,
                  Random random, bool spoilsLogin) {
     bool armed = spoilsLogin;
     std::set<std::string> spoiled;
     const auto watch = watchRequests([&](const std::string& path) {
-        if (armed && spoiled.insert(path).second) {
+        if (armed && spoiled.insert(path).second && random.chance(kSpoiledReplyChance)) {
             driver.server().rewrite(
                 path, [&saboteur, path](Json& reply) { saboteur.spoil(path, reply); });
         }
@@ -77,7 +78,12 @@ void expectToSurvive(const LooseJourney& journey, Saboteur& saboteur, std::uint6
     options.seed = seed;
     drive::Driver driver(options);
     try {
-        playSpoiled(driver, journey, saboteur, Random(seed), spoilsLogin);
+        try {
+            playSpoiled(driver, journey, saboteur, Random(seed), spoilsLogin);
+        } catch (const EndlessBattle& battle) {
+            // The server is free to send monsters that neither fall nor hurt.
+            std::cout << "  " << battle.what() << std::endl;
+        }
         // What was stored of the replies must not keep the game from starting.
         driver.restartClient();
         findWayHome(driver);

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/random.h"
+#include "core/text.h"
 #include "engine/engine.h"
 #include "engine/render/draw_list.h"
 #include "shell/game.h"
@@ -21,12 +22,12 @@ namespace {
 
 using drive::Driver;
 
-// The longest battle ends by its own clock well within this time.
 constexpr Millis kPatience = 10 * 60 * 1000;
 // Longer than the pause in which the back key ignores a second press.
 constexpr Millis kTurn = 550;
 constexpr Millis kGlance = 110;
 constexpr int kMostRestarts = 3;
+constexpr std::size_t kPagesOfATrail = 12;
 constexpr int kLongestTyping = 200;
 // After so many turns on one page the obvious ways have failed, and any button is worth a try.
 constexpr int kTurnsUntilGuessing = 8;
@@ -81,6 +82,7 @@ public:
     void takeTurn() {
         if (std::exchange(page_, driver_.page()) != driver_.page()) {
             turnsHere_ = 0;
+            trail_.push_back(page_);
         }
         ++turnsHere_;
         if (driver_.game().popups.closeExitPopup() || tapIfOffered(driver_, "button_ok") ||
@@ -94,6 +96,11 @@ public:
         }
     }
 
+    // The last pages on which it has been.
+    std::string trail() const {
+        return join(std::span(trail_).last(std::min(trail_.size(), kPagesOfATrail)), " > ");
+    }
+
 private:
     bool signingIn() const {
         return pageKind(page_) == PageKind::Login || page_ == route::LoginCha::kPage;
@@ -102,6 +109,7 @@ private:
     Driver& driver_;
     Random random_;
     std::string page_;
+    std::vector<std::string> trail_;
     int turnsHere_ = 0;
 };
 
@@ -111,6 +119,11 @@ bool isAtHome(Driver& driver) {
            !driver.engine().pages.moving() && !game.navigation.blocked() &&
            !game.loadingOverlay.isShown() && !game.tutorial.running() &&
            game.popups.confirmCount() == 0 && driver.canTap("world_map");
+}
+
+bool isFighting(Driver& driver) {
+    return pageKind(driver.page()) == PageKind::Battle && driver.canTap("auto") &&
+           !driver.showsNode("result");
 }
 
 // The driver itself never draws, but drawing can go wrong as well.
@@ -130,7 +143,10 @@ bool wander(Driver& driver, const std::function<bool()>& goal) {
     try {
         while (driver.ended() || !goal()) {
             if (clock.now() > giveUp) {
-                throw drive::DriveError("there is no way on from " + driver.page());
+                if (isFighting(driver)) {
+                    throw EndlessBattle();
+                }
+                throw drive::DriveError("there is no way on: " + wanderer.trail());
             }
             if (clock.now() >= nextTurn && !driver.ended()) {
                 wanderer.takeTurn();

@@ -7,6 +7,12 @@
 
 namespace brimhold {
 
+// A battle cannot be left before it is decided, and this one is not after ten minutes.
+class EndlessBattle : public drive::DriveError {
+public:
+    EndlessBattle() : DriveError("the battle does not end") {}
+};
+
 // Closes messages, goes back, fights battles out and starts the game again when it ends itself,
 // until `goal` holds. Throws DriveError when there is no way on.
 void playOnUntil(drive::Driver& driver, const std::function<bool()>& goal);

@@ -129,7 +129,10 @@ bool Tutorial::onlyStartingHero() const {
 
 void Tutorial::skiptutorial() {
     Request<> skip = tutorialSet(kLastIntroductionStep, true);
-    skip.store = [&game = game_](const Granted&) {
+    // The main step in front ends whatever its number, or the skip would lead straight back to it.
+    const int shownStep = running() && data_.front().t_com ? data_.front().t_num : 1;
+    skip.store = [&game = game_, shownStep](const Granted&) {
+        game.data.guidance.markStepDone(shownStep);
         for (int step = 1; step <= kLastIntroductionStep; ++step) {
             game.data.guidance.markStepDone(step);
         }
