@@ -2,9 +2,9 @@
 #pragma once
 
 #include "standin/context.h"
+#include "standin/game/battles/monsters.h"
 #include "standin/game/computer_players.h"
 #include "standin/game/inventory.h"
-#include "standin/game/monsters.h"
 #include "standin/game/operations.h"
 #include "standin/game/wire.h"
 

@@ -2,7 +2,7 @@
 
 namespace brimhold::standin {
 
-// Each of these stands in the file of its name in areas/.
+// Each of these stands in the file of its name below areas/.
 void addNewAccountArea(Areas& areas);
 void addLoginArea(Areas& areas);
 void addSettingsArea(Areas& areas);
@@ -18,6 +18,7 @@ void addFormationArea(Areas& areas);
 void addHeroArea(Areas& areas);
 void addPetArea(Areas& areas);
 void addItemArea(Areas& areas);
+void addCraftingArea(Areas& areas);
 void addForgeArea(Areas& areas);
 void addFriendArea(Areas& areas);
 void addExplorationArea(Areas& areas);
@@ -44,6 +45,7 @@ Areas::Areas() {
     addHeroArea(*this);
     addPetArea(*this);
     addItemArea(*this);
+    addCraftingArea(*this);
     addForgeArea(*this);
     addFriendArea(*this);
     addExplorationArea(*this);

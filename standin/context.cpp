@@ -2,10 +2,10 @@
 
 #include <ctime>
 
+#include "core/seconds.h"
+
 namespace brimhold::standin {
 namespace {
-
-constexpr ServerSeconds kDay = 24 * 60 * 60;
 
 ServerSeconds offsetFromUtc(ServerSeconds moment) {
     const std::time_t time = moment;

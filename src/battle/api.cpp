@@ -1,17 +1,13 @@
 #include "battle/api.h"
 
 #include "common/flows/battle_gains.h"
+#include "common/flows/party_form.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
 
 namespace brimhold::battle {
 namespace {
-
-Form partyForm(const Game& game) {
-    const Party party = game.data.formations.party();
-    return {{"unitArr", toJson(party.heroes)}, {"pet", party.pet}};
-}
 
 Json grantsOf(Fields& f) {
     Json grants;
@@ -103,7 +99,7 @@ void api::getData(Game& game, Scope& scope, Handler<WinReply> handler) {
         }
     };
     game.net.send<WinReply>(
-        scope, {.url = "/game/battle/getData_new", .data = partyForm(game), .store = store},
+        scope, {.url = "/game/battle/getData_new", .data = withParty(game), .store = store},
         std::move(handler));
 }
 
@@ -121,7 +117,7 @@ void api::revival(Game& game, Scope& scope, Handler<> handler) {
 void api::topEnd(Game& game, Scope& scope, Handler<WinReply> handler) {
     const auto store = [&game](const WinReply& reply) { storeWin(game, reply, "herotower"); };
     game.net.send<WinReply>(
-        scope, {.url = "/game/dungeon/topEnd_new", .data = partyForm(game), .store = store},
+        scope, {.url = "/game/dungeon/topEnd_new", .data = withParty(game), .store = store},
         std::move(handler));
 }
 

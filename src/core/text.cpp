@@ -8,6 +8,7 @@
 
 #include "core/numbers.h"
 #include "core/placeholders.h"
+#include "core/seconds.h"
 
 namespace brimhold {
 namespace {
@@ -155,9 +156,6 @@ std::string urldecode(std::string_view text) {
 }
 
 std::string getDuration(const DurationFormats& formats, std::int64_t seconds, bool shortForm) {
-    constexpr std::int64_t kMinute = 60;
-    constexpr std::int64_t kHour = 60 * kMinute;
-    constexpr std::int64_t kDay = 24 * kHour;
     constexpr std::int64_t kShortFormMinutes = 5;
 
     // A deadline that has just passed must not read as almost a whole day.

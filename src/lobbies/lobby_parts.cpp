@@ -1,12 +1,8 @@
 #include "lobbies/lobby_parts.h"
 
-#include <fmt/core.h>
-
-#include "engine/display/image.h"
 #include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/particles/particles.h"
 #include "shell/popups/help_popup.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
@@ -14,7 +10,6 @@
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
 #include "shell/routes/shop.h"
-#include "shell/toolkit/resources.h"
 
 namespace brimhold::lobbies {
 namespace {
@@ -23,28 +18,6 @@ constexpr Point kHelpFromCorner{-112, 93};
 constexpr Point kExitFromCorner{-44, 93};
 
 }  // namespace
-
-SheetRef particleSheet(Game& game, std::string_view name) {
-    const Image picture(game.resources.picture(fmt::format("images/effect/{}.png", name)));
-    return Sheet::grid(picture.texture(), picture.naturalSize(), 1);
-}
-
-void addPlaceGlow(const Canvas& parent, Point at, const PlaceGlow& glow) {
-    const auto rays = newBeam(parent, at,
-                              {.look = {.imageSheet = particleSheet(parent.game(), glow.image),
-                                        .scale = {glow.scale, glow.scale},
-                                        .scaleVar = glow.scaleVar,
-                                        .maxAlpha = glow.maxAlpha,
-                                        .blendMode = Blend::Add,
-                                        .amount = glow.amount},
-                               .rotateSpeed = glow.rotateSpeed,
-                               .randomReverse = true,
-                               .angleRange = {0, 360},
-                               .anchor = {1, 1},
-                               .life = glow.life});
-    rays->name = "place_glow";
-    rays->toBack();
-}
 
 Action opener(Game& game, Route overlay) {
     return [&game, overlay = std::move(overlay)] {

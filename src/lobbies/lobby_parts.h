@@ -1,4 +1,4 @@
-// What the lobbies have in common: the glow of the present place, the menu, the way home.
+// What the lobbies have in common: the menu, the help and the way home.
 #pragma once
 
 #include <string_view>
@@ -15,22 +15,6 @@ namespace brimhold::lobbies {
 inline constexpr Millis kOverlaySlide = 150;
 inline constexpr Millis kPageFade = 200;
 inline constexpr std::string_view kLockIcon = "images/icon/icon_lock.png";
-
-// A picture of images/effect/ as the one frame of an emitter.
-SheetRef particleSheet(Game& game, std::string_view name);
-
-struct PlaceGlow {
-    std::string_view image;
-    float rotateSpeed = 0;
-    float life = 0;
-    double amount = 0;
-    float scale = 1;
-    float scaleVar = 0;
-    float maxAlpha = 1;
-};
-
-// Turning rays behind the chapter, stage or floor that the player has come to.
-void addPlaceGlow(const Canvas& parent, Point at, const PlaceGlow& glow);
 
 // A button's action that slides an overlay up.
 Action opener(Game& game, Route overlay);

@@ -1,7 +1,5 @@
 #include "lobbies/story.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 namespace brimhold::lobbies {
@@ -66,7 +64,7 @@ const ChapterFacts& chapterFacts(int chapter) {
 }
 
 std::string chapterBackground(int chapter) {
-    return fmt::format("BG_Act{}.jpg", chapter);
+    return chapterScenery(chapter) + ".jpg";
 }
 
 std::optional<int> chapterToUnlock(MapRegion region, std::span<const OpenChapter> chapters) {
@@ -99,10 +97,6 @@ int nextChapter(int chapter, int openChapters) {
 
 int previousChapter(int chapter, int openChapters) {
     return chapter > 1 ? chapter - 1 : std::clamp(openChapters, 1, kLastChapter);
-}
-
-int stageCost(int stage) {
-    return stage < kStagesInChapter ? 1 : 2;
 }
 
 }  // namespace brimhold::lobbies

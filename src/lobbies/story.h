@@ -8,11 +8,11 @@
 #include <string_view>
 
 #include "data/player/progress.h"
+#include "data/specs/story_rules.h"
 #include "shell/env.h"
 
 namespace brimhold::lobbies {
 
-inline constexpr int kLastChapter = 23;
 inline constexpr int kFirstDesertChapter = 14;
 inline constexpr int kFirstLorvanChapter = 19;
 
@@ -50,8 +50,5 @@ std::optional<MapRegion> regionAfter(int chapter, std::span<const OpenChapter> c
 // Paging goes round among the open chapters.
 int nextChapter(int chapter, int openChapters);
 int previousChapter(int chapter, int openChapters);
-
-// What the formation editor asks the player to have. The server charges by its own table.
-int stageCost(int stage);
 
 }  // namespace brimhold::lobbies

@@ -1,11 +1,11 @@
 // The arena: seasons, ranks and battles against computer players.
+#include "core/seconds.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {
 namespace {
 
 // A season is a week from Monday, UTC. In its last minutes nobody fights, and ranks are settled.
-constexpr ServerSeconds kDay = 24 * 60 * 60;
 constexpr ServerSeconds kSeasonLength = 7 * kDay;
 constexpr ServerSeconds kFirstMonday = 4 * kDay;
 constexpr ServerSeconds kSettlement = 10 * 60;

@@ -1,7 +1,7 @@
 // The lobbies of the Hero Tower and the Guardian Ruins.
 #include "standin/area.h"
-#include "standin/game/ruins.h"
-#include "standin/game/tower.h"
+#include "standin/game/battles/ruins.h"
+#include "standin/game/battles/tower.h"
 
 namespace brimhold::standin {
 namespace {

@@ -4,6 +4,7 @@
 
 #include <ctime>
 
+#include "core/seconds.h"
 #include "standin/area.h"
 #include "standin/game/guide.h"
 
@@ -12,7 +13,6 @@ namespace {
 
 constexpr Goods kLegendBoxPrice{RewardType::Spirit, 200};
 constexpr Goods kReviewGift{RewardType::Ruby, 50};
-constexpr ServerSeconds kDay = 24 * 3600;
 
 constexpr int kVeteranClaims = 11;
 

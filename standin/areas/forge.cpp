@@ -1,6 +1,8 @@
 // The forge: enhancement, dismantling, jewels and the draws of gear.
+#include "core/seconds.h"
 #include "standin/area.h"
 #include "standin/game/draws.h"
+#include "standin/game/item_checks.h"
 
 namespace brimhold::standin {
 namespace {
@@ -18,7 +20,6 @@ constexpr int kLevelsPerMaterial = 2;
 
 constexpr int kJewelsOffered = 3;
 constexpr int kRubyPrice = 2;  // As `price_type`; the other is gold.
-constexpr ServerSeconds kDay = 24 * 3600;
 
 bool succeeds(Context& c, double percent) {
     return c.random.chance(percent / 100);
@@ -26,7 +27,7 @@ bool succeeds(Context& c, double percent) {
 
 OwnedItem& itemOfType(Context& c, int idx, ItemType type) {
     OwnedItem& item = c.item(idx);
-    if (ItemType(c.kindOf(item).integer("item_type")) != type) {
+    if (typeOf(c, item) != type) {
         c.refuse("forge.wrongKind");
     }
     return item;

@@ -1,18 +1,16 @@
 // The list of raid bosses and the lobby of the world boss.
+#include "core/seconds.h"
 #include "standin/area.h"
-#include "standin/game/raid_bosses.h"
-#include "standin/game/world_boss.h"
+#include "standin/game/battles/raid_bosses.h"
+#include "standin/game/battles/world_boss.h"
 
 namespace brimhold::standin {
 namespace {
 
-constexpr int kMinute = 60;
-constexpr int kDay = 24 * 60 * kMinute;
-
 // Others find a boss now and then, from the chapter on in which the player could wake one.
 constexpr int kFirstRaidingChapter = 2;
 constexpr int kForeignBosses = 4;
-constexpr int kSecondsBetweenFinds = 20 * kMinute;
+constexpr ServerSeconds kSecondsBetweenFinds = 20 * kMinute;
 constexpr int kChaptersBehind = 14;
 constexpr int kMostRaiders = 5;
 
@@ -31,7 +29,7 @@ struct ForeignFinds {
 WokenBoss foreignBoss(Context& c) {
     const int newest = c.account.openChapters();
     WokenBoss boss = raidBossOf(c, c.random.between(std::max(1, newest - kChaptersBehind), newest));
-    boss.r_finish_time -= c.random.between(0, 80 * kMinute);
+    boss.r_finish_time -= c.random.between(0, int{80 * kMinute});
 
     std::vector<ComputerPlayer> raiders = computerPlayers(c);
     c.random.shuffle(raiders);

@@ -1,13 +1,11 @@
 // The shop and its draws.
+#include "core/seconds.h"
 #include "core/text.h"
 #include "standin/area.h"
 #include "standin/game/draws.h"
 
 namespace brimhold::standin {
 namespace {
-
-constexpr ServerSeconds kHour = 3600;
-constexpr ServerSeconds kDay = 24 * kHour;
 
 constexpr int kApRefill = 1;
 constexpr int kBpRefill = 2;

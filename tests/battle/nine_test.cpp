@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "standin/game/ruins.h"
-#include "standin/game/world_boss.h"
+#include "standin/game/battles/ruins.h"
+#include "standin/game/battles/world_boss.h"
 #include "tests/battle/battle_test.h"
 
 namespace brimhold::battle {

@@ -2,7 +2,7 @@
 
 #include "shell/routes/home.h"
 #include "shell/top_bar/top_bar.h"
-#include "standin/game/raid_bosses.h"
+#include "standin/game/battles/raid_bosses.h"
 #include "tests/battle/battle_test.h"
 
 namespace brimhold::battle {

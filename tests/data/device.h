@@ -8,6 +8,7 @@
 #include "data/login_load.h"
 #include "data/player_data.h"
 #include "tests/data/sample_account.h"
+#include "tests/support/each.h"
 
 namespace brimhold {
 
@@ -37,15 +38,5 @@ protected:
     std::optional<PlayerData> data;
     std::vector<std::string> unreadable;
 };
-
-/// One field of each record, for comparing lists.
-template <typename Record, typename Value>
-std::vector<Value> each(const std::vector<Record>& records, Value Record::*field) {
-    std::vector<Value> values;
-    for (const Record& record : records) {
-        values.push_back(record.*field);
-    }
-    return values;
-}
 
 }  // namespace brimhold

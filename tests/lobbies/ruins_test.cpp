@@ -1,4 +1,4 @@
-#include "standin/game/ruins.h"
+#include "standin/game/battles/ruins.h"
 
 #include "tests/lobbies/lobby_test.h"
 

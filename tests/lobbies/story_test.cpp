@@ -2,7 +2,7 @@
 #include "shell/chat/chat.h"
 #include "shell/env.h"
 #include "shell/routes/lobbies.h"
-#include "standin/game/raid_bosses.h"
+#include "standin/game/battles/raid_bosses.h"
 #include "tests/lobbies/lobby_test.h"
 
 namespace brimhold::lobbies {

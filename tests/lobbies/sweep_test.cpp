@@ -1,6 +1,6 @@
 #include "shell/routes/formation.h"
-#include "standin/game/raid_bosses.h"
-#include "standin/game/tower.h"
+#include "standin/game/battles/raid_bosses.h"
+#include "standin/game/battles/tower.h"
 #include "tests/lobbies/lobby_test.h"
 
 namespace brimhold::lobbies {

@@ -1,4 +1,4 @@
-#include "standin/game/tower.h"
+#include "standin/game/battles/tower.h"
 
 #include "tests/lobbies/lobby_test.h"
 

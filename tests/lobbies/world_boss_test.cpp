@@ -1,4 +1,4 @@
-#include "standin/game/world_boss.h"
+#include "standin/game/battles/world_boss.h"
 
 #include "shell/routes/formation.h"
 #include "tests/lobbies/lobby_test.h"

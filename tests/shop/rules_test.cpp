@@ -6,20 +6,12 @@
 #include "shop/rules/mails.h"
 #include "shop/rules/missions.h"
 #include "shop/rules/products.h"
+#include "tests/support/each.h"
 
 namespace brimhold::shop {
 namespace {
 
 using testing::ElementsAre;
-
-template <class Thing, class Field>
-std::vector<Field> each(const std::vector<Thing>& things, Field Thing::*field) {
-    std::vector<Field> values;
-    for (const Thing& thing : things) {
-        values.push_back(thing.*field);
-    }
-    return values;
-}
 
 TEST(Products, ASaleHoldsStrictlyWithinItsWindowAndOnlyOnceListed) {
     const ShopProduct product{.s_price = 30,

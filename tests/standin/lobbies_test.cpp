@@ -1,5 +1,5 @@
-#include "standin/game/ruins.h"
-#include "standin/game/world_boss.h"
+#include "standin/game/battles/ruins.h"
+#include "standin/game/battles/world_boss.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {

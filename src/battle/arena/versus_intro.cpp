@@ -2,12 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_figure.h"
 #include "common/heroes/pet_card.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "shell/game.h"
 #include "shell/sound/sound.h"
-#include "shell/toolkit/character_position.h"
 #include "texts/battle.h"
 
 namespace brimhold::battle {
@@ -80,9 +80,7 @@ void addCaption(const Canvas& door, const Wing& wing, const VersusSide& side) {
 }
 
 void addPortrait(const Canvas& place, const Wing& wing, const CombatStats& hero) {
-    const Point drop{0, getCharacterPosition(hero.s_img).character_y};
-    place.serverImage(hero.s_img + "_1.png", kFigureBottom + drop, {.anchor = anchor::kBottom})
-        ->xScale = wing.outwards;
+    addHeroFigure(place, hero.s_img, kFigureBottom)->xScale = wing.outwards;
     place.image("images/menu/box_hero_name_level.png", kNamePlate)->yScale = 0.85F;
 }
 

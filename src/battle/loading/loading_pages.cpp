@@ -1,9 +1,8 @@
 #include "battle/loading/loading_pages.h"
 
-#include <fmt/format.h>
-
 #include "battle/api.h"
 #include "common/flows/start_battle.h"
+#include "data/specs/story_rules.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/loading_panel.h"
@@ -30,18 +29,14 @@ struct Place {
     Route lobby;
 };
 
-std::string chapterBackground(int chapter) {
-    return fmt::format("BG_Act{}", chapter);
-}
-
 struct PlaceOf {
     Place operator()(const Move::Stage& stage) const {
-        return {chapterBackground(stage.chapter), route::Dungeon{.idx = stage.chapter}};
+        return {chapterScenery(stage.chapter), route::Dungeon{.idx = stage.chapter}};
     }
     Place operator()(const Move::Tower&) const { return {"BG_hero_tower", route::HeroTower{}}; }
     Place operator()(const Move::Raid& raid) const {
         const bool fromHome = raid.place == route::RaidOrigin::Home;
-        return {chapterBackground(raid.chapter),
+        return {chapterScenery(raid.chapter),
                 fromHome ? Route(route::Base{}) : Route(route::Dungeon{.idx = raid.dunNum})};
     }
     Place operator()(const Move::ArenaLobby&) const { return {"PVP", route::Arena{}}; }
@@ -60,7 +55,7 @@ Place placeOf(const route::MovepageScene2& params) {
         case route::MovepageScene2::Target::Ruins:
             return PlaceOf{}(Move::Ruins{});
         default:
-            return {chapterBackground(params.matInfo.chapter),
+            return {chapterScenery(params.matInfo.chapter),
                     route::Dungeon{.idx = params.matInfo.chapter, .matInfo = params.matInfo}};
     }
 }

@@ -10,6 +10,7 @@
 #include "battle/rules/raid_rules.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
 #include "engine/screen.h"
 #include "shell/build.h"
 #include "shell/navigation/navigation.h"
@@ -43,7 +44,7 @@ BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
     return {.enemyDelay = {0, 300},
             .music = Bgm::Boss,
             .battlefield = fmt::format("stage_Act{}", chapter),
-            .loadingBackground = fmt::format("BG_Act{}", chapter),
+            .loadingBackground = chapterScenery(chapter),
             .loading = params.loading,
             .openingDelay = 300,
             .panelCoverTakesTaps = false,

@@ -13,6 +13,7 @@
 #include "combat/units/unit.h"
 #include "common/flows/offer_shop.h"
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
 #include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
@@ -30,7 +31,6 @@ namespace {
 namespace words = text::battle;
 
 constexpr int kRevivals = 3;
-constexpr int kLastChapter = 23;
 constexpr int kBossRound = 2;
 // The tutorial's steps that come before its battle in any game data.
 constexpr int kEarlySteps = 3;
@@ -51,10 +51,6 @@ constexpr float kRoomForSkipButton = 100;
 // The status bar, above the hero's middle.
 constexpr Point kHeroPointer{0, -90};
 
-int apCostOf(int stage) {
-    return stage >= kStagesInChapter ? 2 : 1;
-}
-
 void markStepsUpToBattleDone(Guidance& guidance) {
     std::vector<TutorialPage> pages = guidance.tutorialPages();
     std::erase_if(pages, [](const TutorialPage& page) { return !page.t_com; });
@@ -71,7 +67,7 @@ void markStepsUpToBattleDone(Guidance& guidance) {
 }  // namespace
 
 StageBattlePage::StageBattlePage(Game& game, const route::NormalBattle& params)
-    : RoundsBattlePage(game, {.loadingBackground = fmt::format("BG_Act{}", params.chapter),
+    : RoundsBattlePage(game, {.loadingBackground = chapterScenery(params.chapter),
                               .loading = params.loading,
                               .testButton = true}),
       params_(params),
@@ -189,14 +185,14 @@ void StageBattlePage::showWinPopup() {
     if (offersRetry) {
         add({.colour = "red",
              .label = words::kAgain,
-             .price = Price{Currency::Ap, apCostOf(stage)},
+             .price = Price{Currency::Ap, stageCost(stage)},
              .popTime = 500,
              .name = "retry"},
             [this, stage] { goOnWith(stage); });
     }
     if (offersNext) {
         add({.label = words::kNextStage,
-             .price = Price{Currency::Ap, apCostOf(stage + 1)},
+             .price = Price{Currency::Ap, stageCost(stage + 1)},
              .popTime = 600,
              .name = "next"},
             [this, stage] { goOnWith(stage + 1); });
@@ -215,7 +211,7 @@ void StageBattlePage::lose() {
                     {.colour = "orange",
                      .label = words::kRetry,
                      .at = {retryX, kDefeatButtonsY},
-                     .price = Price{Currency::Ap, apCostOf(params_.stage)},
+                     .price = Price{Currency::Ap, stageCost(params_.stage)},
                      .popTime = 900,
                      .name = "retry"},
                     [this] { goOnWith(params_.stage); });
@@ -261,7 +257,7 @@ void StageBattlePage::askForRevival() {
 }
 
 void StageBattlePage::goOnWith(int stage) {
-    checkAnotherBattle(game_, scope(), apCostOf(stage), words::kNotEnoughAp,
+    checkAnotherBattle(game_, scope(), stageCost(stage), words::kNotEnoughAp,
                        [this, stage] { leave(stage); });
 }
 

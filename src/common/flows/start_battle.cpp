@@ -1,5 +1,6 @@
 #include "common/flows/start_battle.h"
 
+#include "common/flows/party_form.h"
 #include "core/fields.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -31,11 +32,6 @@ void send(Game& game, Scope& scope, const StartRequest& request, const StartOpti
     };
     game.net.send<Json>(scope, {.url = request.url, .data = request.data, .store = store},
                         {open, {.wayOn = options.wayOn}});
-}
-
-Form withParty(const Game& game, Form form) {
-    const Party party = game.data.formations.party();
-    return form.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
 }
 
 std::function<Route(const Json&)> stageBattle(int chapter, int stage, const StartOptions& options) {

@@ -46,12 +46,6 @@ void HeroList::select(int unit_idx) {
     }
 }
 
-void HeroList::scrollToSelected() {
-    if (selected_ >= 0) {
-        list_->reveal(selected_);
-    }
-}
-
 const Hero* HeroList::selected() const {
     return selected_ >= 0 ? &heroes_[selected_] : nullptr;
 }

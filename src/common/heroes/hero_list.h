@@ -33,7 +33,6 @@ public:
     void show(std::vector<Hero> heroes, int selectedUnitIdx = 0);
     // Moves the selection frame, without onSelect.
     void select(int unit_idx);
-    void scrollToSelected();
 
     const std::vector<Hero>& heroes() const { return heroes_; }
     // Null, and -1, when nobody is selected.

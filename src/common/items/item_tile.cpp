@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_tile.h"
+#include "common/heroes/job_symbols.h"
 #include "core/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -29,8 +29,6 @@ constexpr float kSocketScale = 0.6F;
 constexpr float kJewelScale = 0.32F;
 
 constexpr Point kFirstSymbol{87, -32};
-constexpr Point kSymbolStep{0, 25};
-constexpr float kSymbolScale = 0.7F;
 
 constexpr Point kPriceBesideCoin{19, 0};
 constexpr float kPriceWidth = 90;
@@ -83,14 +81,6 @@ void addCount(const Canvas& tile, int count) {
               {.size = 19, .bold = true, .maxWidth = kCountWidth, .name = "count"});
 }
 
-void addJobSymbols(const Canvas& tile, const Item& design) {
-    Point at = kFirstSymbol;
-    for (const Job job : designJobs(design.item_image)) {
-        tile.image(jobSymbol(job), at, {.scale = kSymbolScale});
-        at = at + kSymbolStep;
-    }
-}
-
 }  // namespace
 
 Canvas showItem(const Canvas& parent, const Item& item, Point at, const ItemTileOptions& options) {
@@ -110,7 +100,7 @@ Canvas showItem(const Canvas& parent, const Item& item, Point at, const ItemTile
         addGrade(tile, item.upgrade);
         addSockets(tile, item, options);
     } else if (design) {
-        addJobSymbols(tile, item);
+        addJobSymbols(tile, designJobs(item.item_image), kFirstSymbol);
     } else {
         addCount(tile, item.item_num);
     }

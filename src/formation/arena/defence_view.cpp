@@ -2,13 +2,13 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_figure.h"
 #include "common/heroes/pet_card.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "formation/rules/party_rules.h"
 #include "shell/game.h"
 #include "shell/popups/popups.h"
-#include "shell/toolkit/character_position.h"
 #include "texts/arena.h"
 
 namespace brimhold::formation {
@@ -67,9 +67,7 @@ Canvas addDefenceView(const Canvas& parent) {
         stands.image("images/menu/image_arena_arrange.png", place.stand);
         const auto hero = std::ranges::find(heroes, place.slot, &Hero::s_num);
         if (hero != heroes.end()) {
-            const Point drop{0, getCharacterPosition(hero->s_img).character_y};
-            figures.serverImage(hero->s_img + "_1.png", place.base + drop,
-                                {.anchor = anchor::kBottom});
+            addHeroFigure(figures, hero->s_img, place.base);
             addNamePlate(
                 view.group(place.base + kNamePlate, fmt::format("defender_{}", place.slot)), *hero);
         }

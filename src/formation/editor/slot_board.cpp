@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "common/heroes/hero_figure.h"
 #include "engine/screen.h"
-#include "shell/toolkit/character_position.h"
 
 namespace brimhold::formation {
 namespace {
@@ -41,9 +41,7 @@ void SlotBoard::closeTargets() {
 }
 
 Handle<Image> SlotBoard::addFigure(const Canvas& place, const Hero& hero, float scale) const {
-    const Point bottom{0, kFigureDrop + getCharacterPosition(hero.s_img).character_y};
-    return place.serverImage(hero.s_img + "_1.png", bottom,
-                             {.scale = scale, .anchor = anchor::kBottom});
+    return addHeroFigure(place, hero.s_img, {0, kFigureDrop}, scale);
 }
 
 Handle<Rect> SlotBoard::addPlaceArea(const Canvas& target, int slot, Box area) {

@@ -2,14 +2,9 @@
 
 #include <utility>
 
+#include "core/seconds.h"
+
 namespace brimhold::formation {
-namespace {
-
-constexpr int kMinute = 60;
-constexpr int kHour = 60 * kMinute;
-constexpr int kDay = 24 * kHour;
-
-}  // namespace
 
 void ArenaStandings::Ranked::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, p_user_index, p_point)
@@ -30,8 +25,8 @@ void ArenaStandings::fields(Fields& f) {
 }
 
 SeasonTimeLeft seasonTimeLeft(std::int64_t seconds) {
-    const auto ofTheDay = static_cast<int>(seconds % kDay);
-    return {seconds / kDay, ofTheDay / kHour, ofTheDay % kHour / kMinute};
+    return {seconds / kDay, static_cast<int>(seconds % kDay / kHour),
+            static_cast<int>(seconds % kHour / kMinute)};
 }
 
 void SeasonWatch::setTimes(std::int64_t end, std::int64_t reset) {

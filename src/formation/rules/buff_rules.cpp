@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/numbers.h"
+#include "core/seconds.h"
 
 namespace brimhold::formation {
 namespace {
 
 constexpr int kBestGrade = 2;
 constexpr int kRerollRubies = 5;
-constexpr ServerSeconds kDay = 86'400;
 
 }  // namespace
 

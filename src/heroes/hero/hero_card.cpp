@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_stats.h"
 #include "common/heroes/hero_tile.h"
 #include "core/numbers.h"
-#include "heroes/hero/figure.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "texts/hero_temple_setting2.h"
@@ -81,7 +81,7 @@ std::array<Handle<Image>, kTrainedSkills> drawHeroCard(const Canvas& card, const
     card.image("images/layer/heroadmin_l_win_hero_admin_02.png")->yScale = kCardHeightScale;
     const bool large = hero.s_job == Job::Warrior &&
                        hero.s_name == card.game().texts(text::hero_temple_setting2::kLargeHero);
-    addHeroFigure(card, hero.s_img, kFigureBottom, large ? kLargeHeroScale : 1);
+    addHeroFigure(card, hero.s_img, kFigureBottom, large ? kLargeHeroScale : 1)->touchable = false;
     if (inParty) {
         card.image("images/layer/frame_04.png", kPartyFrame);
     }

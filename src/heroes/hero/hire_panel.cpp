@@ -2,11 +2,11 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_tile.h"
 #include "common/heroes/skill_info.h"
 #include "core/numbers.h"
 #include "core/text.h"
-#include "heroes/hero/figure.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/tutorial/tutorial.h"
@@ -152,7 +152,7 @@ Canvas addHirePanel(const Canvas& window, const UnitSpec& kind, const HirePanelA
     const HireState state = hireState(window.game().data, kind);
     const Canvas panel = window.group(kOrigin, "hire_panel");
     panel.image("images/layer/box_hire_figure.png", kFigureBox);
-    addHeroFigure(panel, kind.s_img, kFigureBottom);
+    addHeroFigure(panel, kind.s_img, kFigureBottom)->touchable = false;
     addClassStars(panel, kind.s_class, kStars);
     panel.image("images/menu/box_hire_name.png", kName);
     panel.text(kind.s_name, kName,

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
-#include "common/heroes/hero_tile.h"
+#include "common/heroes/job_symbols.h"
 #include "common/items/item_tile.h"
 #include "common/widgets/badges.h"
 #include "data/player_data.h"
@@ -31,20 +31,14 @@ constexpr float kNoDesignsWidth = 230;
 // From the middle of a tile.
 constexpr Point kLevelStrip{0, 33};
 constexpr Point kFirstSymbol{32, -32};
-constexpr Point kSymbolStep{0, 25};
-constexpr float kSymbolScale = 0.7F;
 
 constexpr Millis kCloseTime = 200;
 constexpr Millis kPauseBeforeInventory = 300;
 
-void addJobSymbols(const Canvas& tile, const ItemSpec& product) {
-    Point at = kFirstSymbol;
-    for (const Job job : {Job::Warrior, Job::Magician, Job::Thief, Job::Cleric}) {
-        if (allowsJob(product.item_limit, job)) {
-            tile.image(jobSymbol(job), at, {.scale = kSymbolScale});
-            at = at + kSymbolStep;
-        }
-    }
+std::vector<Job> jobsOf(const ItemSpec& product) {
+    std::vector jobs{Job::Warrior, Job::Magician, Job::Thief, Job::Cleric};
+    std::erase_if(jobs, [&product](Job job) { return !allowsJob(product.item_limit, job); });
+    return jobs;
 }
 
 }  // namespace
@@ -115,7 +109,7 @@ void CraftingPage::addDesignTile(const Canvas& cell, int index) {
         tile.image("images/icon/item_wear_x.png", {}, {.alpha = 0.5F});
     }
     if (!isAccessory(recipe.product.item_put_type)) {
-        addJobSymbols(tile, recipe.product);
+        addJobSymbols(tile, jobsOf(recipe.product), kFirstSymbol);
     }
     list_->onTap(tile, [this, index] {
         game_.sound.ePlay("select");

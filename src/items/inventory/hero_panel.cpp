@@ -2,12 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_figure.h"
 #include "common/items/item_tile.h"
 #include "common/widgets/reveal.h"
 #include "core/numbers.h"
 #include "data/player_data.h"
 #include "items/inventory/bag_rules.h"
-#include "shell/toolkit/character_position.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/inventory.h"
 
@@ -74,9 +74,7 @@ void HeroPanel::show(const Hero& hero) {
 
 void HeroPanel::addFigure(const Hero& hero) {
     body_.image("images/layer/inven_pedestal.png", kPedestal);
-    body_.serverImage(hero.s_img + "_1.png",
-                      kFeet + Point{0, getCharacterPosition(hero.s_img).character_y},
-                      {.scale = kFigureScale, .anchor = anchor::kBottom});
+    addHeroFigure(body_, hero.s_img, kFeet, kFigureScale);
 }
 
 void HeroPanel::addExperience(const Hero& hero) {

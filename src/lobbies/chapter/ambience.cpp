@@ -1,12 +1,14 @@
 #include "lobbies/chapter/ambience.h"
 
+#include <fmt/core.h>
+
 #include <variant>
 #include <vector>
 
 #include "engine/screen.h"
-#include "lobbies/lobby_parts.h"
 #include "shell/game.h"
 #include "shell/particles/particles.h"
+#include "shell/toolkit/sheets.h"
 
 namespace brimhold::lobbies {
 namespace {
@@ -154,7 +156,7 @@ Ambience ambienceOf(int chapter, const Screen& s) {
 // clang-format on
 
 Particles particles(Game& game, std::string_view image, const Look& look, double amount) {
-    return {.imageSheet = particleSheet(game, image),
+    return {.imageSheet = wholePicture(game, fmt::format("images/effect/{}.png", image)),
             .scale = look.scale,
             .scaleVar = static_cast<float>(look.scaleVar),
             .maxAlpha = static_cast<float>(look.maxAlpha),

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "lobbies/lobby_parts.h"
+#include "lobbies/place_glow.h"
 #include "lobbies/story.h"
 #include "shell/game.h"
 #include "shell/tutorial/tutorial.h"
@@ -35,7 +36,7 @@ constexpr Point kDropIcon{-56, 0};
 constexpr Point kDropLabel{22, 0};
 constexpr float kPointerAboveBox = 46;
 
-constexpr PlaceGlow kPresentStageGlow{.image = "hitFx1",
+constexpr PlaceGlow kPresentStageGlow{.image = "images/effect/hitFx1.png",
                                       .rotateSpeed = 0.5F,
                                       .life = 20,
                                       .amount = 1,

@@ -4,6 +4,7 @@
 
 #include "common/widgets/tap_list.h"
 #include "lobbies/lobby_parts.h"
+#include "lobbies/place_glow.h"
 #include "shell/game.h"
 #include "shell/navigation/stash.h"
 #include "texts/hero_tower.h"
@@ -25,7 +26,7 @@ constexpr Box kStrip = Box::around({480, 438}, {760, 120});
 constexpr Point kAdvice{480, 250};
 constexpr Point kCancelButton{480, 572};
 
-constexpr PlaceGlow kPresentFloorGlow{.image = "hitFx2",
+constexpr PlaceGlow kPresentFloorGlow{.image = "images/effect/hitFx2.png",
                                       .rotateSpeed = 0.1F,
                                       .life = 40,
                                       .amount = 0.3,

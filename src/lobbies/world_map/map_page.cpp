@@ -6,6 +6,7 @@
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "lobbies/lobby_parts.h"
+#include "lobbies/place_glow.h"
 #include "lobbies/story.h"
 #include "lobbies/world_map/regions.h"
 #include "shell/game.h"
@@ -34,7 +35,7 @@ constexpr Size kPopupMessageSize{340, 104};
 constexpr float kPopupRowOffset = 98;
 constexpr float kBarelyDim = 0.01F;
 
-constexpr PlaceGlow kNewestChapterGlow{.image = "hitFx4",
+constexpr PlaceGlow kNewestChapterGlow{.image = "images/effect/hitFx4.png",
                                        .rotateSpeed = 0.5F,
                                        .life = 60,
                                        .amount = 0.3,

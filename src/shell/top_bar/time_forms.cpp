@@ -4,14 +4,9 @@
 
 #include <algorithm>
 
+#include "core/seconds.h"
+
 namespace brimhold {
-namespace {
-
-constexpr int kMinute = 60;
-constexpr int kHour = 60 * kMinute;
-constexpr int kDay = 24 * kHour;
-
-}  // namespace
 
 std::string timeForm(std::int64_t seconds) {
     seconds = std::max<std::int64_t>(seconds, 0);

@@ -2,11 +2,10 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/press_bounce.h"
 #include "data/player_data.h"
-#include "engine/input/touch.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/popups.h"
-#include "shell/sound/sound.h"
 #include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
 #include "shop/gifts/gift_banner.h"
@@ -33,7 +32,6 @@ constexpr float kDigitPitch = 20;
 constexpr Point kReceiveAll{826, kFooterY};
 
 constexpr float kPressedScale = 1.5F;
-constexpr Millis kBounceTime = 500;
 
 struct PageButton {
     std::string_view image;
@@ -129,15 +127,7 @@ void GiftBoxPage::showList() {
 
 void GiftBoxPage::addTile(const Mail& mail) {
     const Handle<Image> button = addMailTile(tiles_->addCell(), mail);
-    button->onTouch([this, button](const Touch& touch) {
-        if (touch.began()) {
-            game_.sound.ePlay("Menu_o");
-            scope().cancelTweens(button);
-            button->setScale(kPressedScale);
-            scope().tween(button, {.scale = 1, .time = kBounceTime, .ease = Ease::OutBack});
-        }
-        return false;
-    });
+    bounceOnPress(game_, scope(), button, kPressedScale);
     tiles_->onTap(button, [this, mail] { receive(mail); });
 }
 

@@ -13,7 +13,9 @@
 #include "shell/top_bar/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
-#include "social/exploration/popups.h"
+#include "social/exploration/popups/finds.h"
+#include "social/exploration/popups/hero_choice.h"
+#include "social/exploration/popups/level_up.h"
 #include "texts/inquiry.h"
 
 namespace brimhold::social {

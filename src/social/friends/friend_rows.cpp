@@ -2,13 +2,13 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/press_bounce.h"
 #include "engine/engine.h"
 #include "shell/bridge/bridge.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/remote_images.h"
 #include "shell/routes/formation.h"
-#include "shell/sound/sound.h"
 #include "texts/friends.h"
 
 namespace brimhold::social {
@@ -30,7 +30,6 @@ constexpr Point kBadgeOnAvatar{-19, -19};
 constexpr Color kGreyedOut{0.45, 0.45, 0.45};
 
 constexpr float kPressedScale = 1.2F;
-constexpr Millis kBounceTime = 500;
 constexpr Millis kSlideTime = 300;
 constexpr float kPagerReach = 84;
 
@@ -103,15 +102,7 @@ void FriendRows::reset() {
 
 Handle<Node> FriendRows::arm(const Handle<Node>& button, std::string name, Action action) {
     button->name = std::move(name);
-    button->onTouch([this, button](const Touch& touch) {
-        if (touch.began()) {
-            game_.sound.ePlay("Menu_o");
-            scope().cancelTweens(button);
-            button->setScale(kPressedScale);
-            scope().tween(button, {.scale = 1, .time = kBounceTime, .ease = Ease::OutBack});
-        }
-        return false;
-    });
+    bounceOnPress(game_, scope(), button, kPressedScale);
     onTap(button, [this, action = std::move(action)] {
         game_.engine.input.setEditor(nullptr);
         action();

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "tools/content/art/glyph_file.h"
-#include "tools/content/art/template.h"
+#include "tools/content/art/templates/template.h"
 #include "tools/content/base/mistake.h"
 #include "tools/content/base/strings.h"
 #include "tools/content/base/table.h"

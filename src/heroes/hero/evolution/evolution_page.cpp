@@ -3,13 +3,13 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
+#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_rules.h"
 #include "common/heroes/job_tabs.h"
 #include "data/player_data.h"
 #include "heroes/hero/api.h"
 #include "heroes/hero/evolution/evolution_show.h"
 #include "heroes/hero/evolution/stat_chart.h"
-#include "heroes/hero/figure.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/top_bar/top_bar.h"
@@ -153,7 +153,7 @@ void EvolutionPage::addDemand(const Hero& hero, const EvolutionDemand& demand) {
 }
 
 void EvolutionPage::addFigure(const Hero& hero) {
-    addHeroFigure(panel_, hero.s_img, kFigureBottom);
+    addHeroFigure(panel_, hero.s_img, kFigureBottom)->touchable = false;
     addClassStars(panel_, hero.s_class, kStars);
     panel_.text(fmt::format("{} ( {} / {})", game_.texts(words::kStep), hero.u_buildup_lv,
                             kTopEvolutionStep),

@@ -1,0 +1,22 @@
+// What the lobbies and the battles both know of the story, beyond the game data.
+#pragma once
+
+#include <string>
+
+#include "data/player/progress.h"
+
+namespace brimhold {
+
+inline constexpr int kLastChapter = 23;
+
+/// The AP that the player is asked to have. The server charges by its own table.
+constexpr int stageCost(int stage) {
+    return stage < kStagesInChapter ? 1 : 2;
+}
+
+/// The server art behind a chapter, without its ending: "BG_Act3".
+inline std::string chapterScenery(int chapter) {
+    return "BG_Act" + std::to_string(chapter);
+}
+
+}  // namespace brimhold

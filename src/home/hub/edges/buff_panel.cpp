@@ -1,0 +1,71 @@
+#include "home/hub/edges/buff_panel.h"
+
+#include "common/text/duration_text.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/game.h"
+#include "shell/top_bar/server_clock.h"
+
+namespace brimhold::home {
+namespace {
+
+struct Buff {
+    ServerSeconds Personal::*end;
+    std::string_view icon;
+    std::string_view name;
+};
+
+constexpr std::array kBuffs{
+    Buff{&Personal::p_skip_buff, "images/icon/item_x10.png", "skip_buff"},
+    Buff{&Personal::p_exp_buff, "images/icon/item_50per_EXP.png", "exp_buff"},
+    Buff{&Personal::p_gold_buff, "images/icon/item_100per_GOLD.png", "gold_buff"},
+};
+
+// From the bottom left corner of the screen.
+constexpr Point kFirstRow{30, -222};
+constexpr float kRowPitch = 44;
+constexpr Size kIconSize{42, 42};
+// From the middle of the icon.
+constexpr Point kBox{58, 0};
+constexpr Size kBoxSize{100, 26};
+constexpr Point kTime{63, 0};
+constexpr float kTimeWidth = 82;
+
+constexpr Millis kTick = 1000;
+
+}  // namespace
+
+BuffPanel::BuffPanel(Game& game) : Widget(game, {game.screen.sx, game.screen.sh}) {
+    Point place = kFirstRow;
+    for (const Buff& buff : kBuffs) {
+        const Canvas row = canvas().group(place, std::string(buff.name));
+        row->visible = false;
+        row.rect(kBox, kBoxSize, palette::kInk,
+                 {.alpha = 0.7F, .cornerRadius = kBoxSize.height / 2});
+        row.image(buff.icon, {}, {.size = kIconSize});
+        const auto text = row.text("", kTime, {.size = 18, .bold = true, .maxWidth = kTimeWidth});
+        rows_.push_back({.end = buff.end, .group = row, .text = text});
+        place.y += kRowPitch;
+    }
+    buffCheckfcn();
+}
+
+void BuffPanel::buffCheckfcn() {
+    for (Row& row : rows_) {
+        row.timer.cancel();
+        row.timer = scope().every(kTick, [this, &row] { tick(row); });
+    }
+}
+
+void BuffPanel::tick(Row& row) {
+    const ServerSeconds end = game_.data.player.getPersonal().*row.end;
+    const ServerSeconds now = game_.serverClock.t();
+    row.group->visible = end > now;
+    if (end > now) {
+        row.text->setText(shortDuration(game_.texts, end - now));
+    } else {
+        row.timer.cancel();
+    }
+}
+
+}  // namespace brimhold::home

@@ -1,0 +1,192 @@
+#include "home/hub/town/town.h"
+
+#include <fmt/format.h>
+
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "home/hub/menu_move.h"
+#include "home/rewards/review_reward.h"
+#include "home/rules/marks.h"
+#include "home/rules/unlocks.h"
+#include "shell/build.h"
+#include "shell/game.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/formation.h"
+#include "shell/routes/heroes.h"
+#include "shell/routes/home.h"
+#include "shell/routes/items.h"
+#include "shell/routes/lobbies.h"
+#include "shell/top_bar/server_clock.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/base.h"
+
+namespace brimhold::home {
+
+namespace words = text::base;
+
+struct Town::Site {
+    struct Lock {
+        // From the middle of the screen.
+        Point icon;
+        Point glow;
+        std::span<const TextId> refusal;
+        TextId opened;
+        bool asksForReview = false;
+    };
+
+    Building building;
+    std::string_view name;  // Of the hit area, and in the file name of the plate.
+    std::string_view page;
+    Box area;
+    Point plate;  // From the middle of the area.
+    std::string_view tutoName;
+    Click sound = Click::Silent;
+    std::optional<Lock> lock;
+
+    static const std::array<Site, 6> kAll;
+};
+
+// The tutorial points at the buildings of one name in this order.
+const std::array<Town::Site, 6> Town::Site::kAll{{
+    {.building = Building::Stronghold,
+     .name = "stronghold",
+     .page = route::StrongHoldBase::kPage,
+     .area = Box::around({140, 240}, {200, 160}),
+     .plate = {0, 100},
+     .tutoName = "build_all"},
+    {.building = Building::Arena,
+     .name = "arena",
+     .page = route::Arena::kPage,
+     .area = Box::around({515, 150}, {200, 200}),
+     .plate = {-20, 60},
+     .tutoName = "build_all",
+     .lock = Lock{.icon = {25, -170},
+                  .glow = {25, -170},
+                  .refusal = words::kConfirmCheckText14,
+                  .opened = words::kArenaOpened,
+                  .asksForReview = true}},
+    {.building = Building::HeroTower,
+     .name = "herotower",
+     .page = route::HeroTower::kPage,
+     .area = Box::around({710, 210}, {200, 200}),
+     .plate = {0, 60},
+     .tutoName = "build_all",
+     .lock = Lock{.icon = {240, -110},
+                  .glow = {235, -110},
+                  .refusal = words::kConfirmCheckText15,
+                  .opened = words::kHeroTowerOpened,
+                  .asksForReview = true}},
+    {.building = Building::Forge,
+     .name = "forge",
+     .page = route::ForgeSetting::kPage,
+     .area = Box::around({570, 410}, {200, 200}),
+     .plate = {0, 70},
+     .tutoName = "Smithy"},
+    {.building = Building::HeroHall,
+     .name = "herohall",
+     .page = route::HeroTempleSetting2::kPage,
+     .area = Box::around({292, 438}, {200, 200}),
+     .plate = {0, 60},
+     .tutoName = "HallofHero",
+     .lock = Lock{.icon = {-180, 100},
+                  .glow = {-190, 100},
+                  .refusal = words::kConfirmCheckText16,
+                  .opened = words::kHeroHallOpened}},
+    {.building = Building::DragonHall,
+     .name = "dragon_hall",
+     .page = route::PetPosition::kPage,
+     .area = Box::around({325, 160}, {130, 150}),
+     .plate = {0, 70},
+     .sound = Click::Open,
+     .lock = Lock{.icon = {-150, -150},
+                  .glow = {-170, -130},
+                  .refusal = {&words::kDragonHallLocked, 1},
+                  .opened = words::kDragonHallOpened}},
+}};
+
+namespace {
+
+constexpr Point kHireMark{378, 482};
+constexpr float kHireMarkScale = 0.75F;
+constexpr Point kExplorationTag{140, 300};
+
+}  // namespace
+
+Town::Town(Game& game)
+    : Widget(game), openChapters_(static_cast<int>(game.data.progress.openChapters().size())) {
+    for (const Site& site : Site::kAll) {
+        addSite(site);
+    }
+    employNew_ = canvas().image("images/icon/mark.png", kHireMark,
+                                {.scale = kHireMarkScale, .name = "employNew"});
+    employNew_->visible = false;
+    canvas().image("images/icon/tag_success_explore.png", kExplorationTag)->visible =
+        game_.data.heroes.countBackFromExploring(game_.serverClock.t()) > 0;
+}
+
+void Town::showLocks(int justOpened, const Canvas& stage) {
+    for (std::size_t i = 0; i < signs_.size(); ++i) {
+        const Site& site = Site::kAll[i];
+        if (!site.lock) {
+            continue;
+        }
+        const LockLook look = lockLook(site.building, openChapters_, justOpened);
+        signs_[i].plate->visible = look == LockLook::Open;
+        signs_[i].lock->visible = look != LockLook::Open;
+        if (look == LockLook::Opening) {
+            playUnlock(stage, scope(), signs_[i], site.lock->opened,
+                       [this, &site] { afterUnlock(site); });
+        }
+    }
+}
+
+void Town::tutorialTargets() {
+    for (const Site& site : Site::kAll) {
+        if (!site.tutoName.empty()) {
+            game_.tutorial.getTarget(std::string(site.tutoName), find(site.name));
+        }
+    }
+}
+
+void Town::employCheck() {
+    const PlayerData& data = game_.data;
+    employNew_->visible = heroHallPlate_->visible &&
+                          canHireSomeone(data.player.getPersonal(), data.specs.specUnitInfo(),
+                                         data.heroes.all(), data.progress.getMyDungeon());
+}
+
+void Town::addSite(const Site& site) {
+    const auto area = canvas().area(site.area.center(), site.area.size(), std::string(site.name));
+    canvas().button(area, [this, &site] { visit(site); }, {.sound = site.sound, .bounce = false});
+
+    BuildingSigns& signs = signs_.emplace_back();
+    signs.plate = canvas().image(fmt::format("images/menu/name_{}.png", site.name),
+                                 site.area.center() + site.plate);
+    if (site.building == Building::HeroHall) {
+        heroHallPlate_ = signs.plate;
+    }
+    if (site.lock) {
+        const Point center = game_.screen.center();
+        signs.glowPlace = canvas().group(center + site.lock->glow);
+        signs.lock = canvas().image("images/icon/icon_lock_02.png", center + site.lock->icon,
+                                    {.name = fmt::format("lock_{}", site.name)});
+    }
+}
+
+void Town::visit(const Site& site) {
+    if (!isOpen(site.building, openChapters_) && !game_.build.emulCheck) {
+        game_.popups.notice(site.lock->refusal);
+        return;
+    }
+    enterBuilding(game_, Route::named(site.page));
+}
+
+void Town::afterUnlock(const Site& site) {
+    if (site.lock->asksForReview) {
+        offerReviewReward(game_, scope());
+    } else {
+        employCheck();
+    }
+}
+
+}  // namespace brimhold::home

@@ -1,0 +1,36 @@
+// The six buildings: where they are tapped, their name plates and locks, and the marks beside them.
+#pragma once
+
+#include <vector>
+
+#include "home/hub/town/unlock_show.h"
+#include "shell/toolkit/widget.h"
+
+namespace brimhold::home {
+
+class Town : public Widget {
+public:
+    explicit Town(Game& game);
+
+    // Shows each building open or locked. That of the chapter `justOpened` opens with a show,
+    // which plays on `stage`.
+    void showLocks(int justOpened, const Canvas& stage);
+    // Refreshes the mark that says that a hero can be hired.
+    void employCheck();
+    void tutorialTargets();
+
+private:
+    struct Site;
+
+    void addSite(const Site& site);
+    void visit(const Site& site);
+    void afterUnlock(const Site& site);
+
+    int openChapters_;
+    // In the order of the sites.
+    std::vector<BuildingSigns> signs_;
+    Handle<Image> heroHallPlate_;
+    Handle<Image> employNew_;
+};
+
+}  // namespace brimhold::home

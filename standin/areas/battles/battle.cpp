@@ -1,0 +1,131 @@
+// The story's stages: starting, winning, losing and sweeping them.
+#include "standin/area.h"
+#include "standin/game/battles/raid_bosses.h"
+#include "standin/game/battles/spoils.h"
+#include "standin/game/guide.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr int kPracticeStage = 0;
+constexpr int kRevivals = 3;
+constexpr int kRevivalRubies = 10;
+constexpr double kTreasureChance = 0.15;
+
+// The stage that is being fought; chapter 0 when none is.
+struct StageRun {
+    static constexpr const char* kName = "stageRun";
+
+    int chapter = 0;
+    int stage = 0;
+    int revivals = 0;
+    Spoils spoils;
+
+    BRIMHOLD_FIELDS(chapter, stage, revivals, spoils)
+};
+
+// The guide's battle is the first stage's, free of charge. Its end is never reported, so the
+// experience that it shows is paid at once.
+Json startPractice(Context& c) {
+    Spoils spoils = basicSpoils(c, 1);
+    spoils.gold1 = spoils.gold2 = 0;
+    if (isGuided(c.account)) {
+        grantSpoils(c, spoils);
+    }
+    c.state<StageRun>() = {};
+    return startReply(c, stageMonsters(c, 1, 1), spoils).set("chapter", 1);
+}
+
+void payForStage(Context& c, int chapter, int stage) {
+    const Row& area = c.tables["DungeonSet"].at(chapter);
+    pay(c, {RewardType::Ap, area.integer(stage == kStagesPerChapter ? "d_boss_ap" : "d_ap")});
+}
+
+Json startStage(Context& c) {
+    const int chapter = c.form.integer("c");
+    const int stage = c.form.integer("s");
+    petOf(c);
+    if (stage == kPracticeStage) {
+        return startPractice(c);
+    }
+    if (!isStageOpen(c.account, chapter, stage)) {
+        c.refuse("notOpen");
+    }
+    payForStage(c, chapter, stage);
+
+    StageRun& run = c.state<StageRun>();
+    run = {.chapter = chapter, .stage = stage, .spoils = rollStageSpoils(c, chapter, stage)};
+    return startReply(c, stageMonsters(c, chapter, stage), run.spoils)
+        .set("chapter", chapter)
+        .set("r_ruby", kRevivalRubies);
+}
+
+Json winStage(Context& c) {
+    const StageRun run = std::exchange(c.state<StageRun>(), {});
+    if (run.chapter == 0) {
+        c.refuse("refused");
+    }
+    const bool hasBoss = run.stage == kStagesPerChapter;
+    const bool endsChapter = hasBoss && c.account.stagesCleared.at(run.chapter - 1) < run.stage;
+    const bool opensNext = clearStage(c, run.chapter, run.stage);
+    Json setting =
+        Json::object({{"clear", endsChapter}, {"myDungeon", chapterProgress(c.account)}});
+    if (opensNext) {
+        setting.set("open_chapter", openChapters(c.account, run.chapter + 1));
+    }
+
+    Json reply = grantSpoils(c, run.spoils).set("setting", setting);
+    if (hasBoss || c.random.chance(kTreasureChance)) {
+        const int level = stageRow(c.tables, run.chapter, run.stage).integer("level");
+        reply.set("treasure_box", openTreasure(c, level));
+    }
+    if (!endsChapter) {
+        if (const Json boss = maybeWakeRaidBoss(c, run.chapter); !boss.isNull()) {
+            reply.set("raidBoss", boss);
+        }
+    }
+    return reply.set("personal", personal(c));
+}
+
+Json sweepStage(Context& c) {
+    const int chapter = c.form.integer("c");
+    const int asked = c.form.integer("s");
+    const int stage = asked == kPracticeStage ? 1 : asked;
+    if (!isStageOpen(c.account, chapter, stage) || stage > c.account.stagesCleared[chapter - 1]) {
+        c.refuse("notOpen");
+    }
+    payForStage(c, chapter, stage);
+    count(c, Deed::StageWon);
+    Json reply = sweepSpoils(c, rollStageSpoils(c, chapter, stage));
+    if (const Json boss = maybeWakeRaidBoss(c, chapter); !boss.isNull()) {
+        reply.set("raidBoss", boss);
+    }
+    return reply.set("personal", personal(c));
+}
+
+Json loseStage(Context& c) {
+    c.state<StageRun>() = {};
+    return Json::object();
+}
+
+Json revive(Context& c) {
+    StageRun& run = c.state<StageRun>();
+    if (run.chapter == 0 || run.revivals >= kRevivals) {
+        c.refuse("refused");
+    }
+    pay(c, {RewardType::Ruby, kRevivalRubies});
+    ++run.revivals;
+    return Json::object({{"personal", personal(c)}});
+}
+
+}  // namespace
+
+void addBattleArea(Areas& areas) {
+    areas.on("/game/battle/dungeonSet_new", startStage);
+    areas.on("/game/battle/getData_new", winStage);
+    areas.on("/game/battle/getData_fail", loseStage);
+    areas.on("/game/battle/normalBattleSkip", sweepStage);
+    areas.on("/game/dungeon/revival", revive);
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,63 @@
+// An attack on the world boss: paying for it, and adding its damage to the day's race.
+#include "standin/area.h"
+#include "standin/game/battles/spoils.h"
+#include "standin/game/battles/world_boss.h"
+
+namespace brimhold::standin {
+namespace {
+
+// What every attack earns, whatever its damage.
+constexpr int kAttackGold = 5000;
+constexpr int kAttackHonor = 30;
+
+struct BossAttack {
+    static constexpr const char* kName = "bossAttack";
+
+    ServerSeconds raceOpenedAt = 0;  // names the race; 0 when no attack is under way
+
+    BRIMHOLD_FIELDS(raceOpenedAt)
+};
+
+Json startAttack(Context& c) {
+    const BossRace& race = c.state<BossRace>();
+    if (!race.isOpen(c.now)) {
+        return raceOverReply(c);
+    }
+    if (race.readyAt > c.now) {
+        c.refuse("bosses.resting");
+    }
+    pay(c, {RewardType::Bp, 1});
+    c.state<BossAttack>().raceOpenedAt = race.opensAt;
+    const Json boss = monsterRecord(c, worldBossKind(c.tables), {.level = kWorldBossLevel});
+    return fightReply(c, boss, kNinePartySize)
+        .merge(Json::object(
+            {{"open", true},
+             {"totalDmg", race.damage},
+             {"reward", Json::object({{"gold", kAttackGold}, {"f_point", kAttackHonor}})}}));
+}
+
+Json endAttack(Context& c) {
+    const BossAttack attack = std::exchange(c.state<BossAttack>(), {});
+    if (attack.raceOpenedAt == 0) {
+        c.refuse("refused");
+    }
+    BossRace& race = c.state<BossRace>();
+    if (!race.isOpen(c.now) || race.opensAt != attack.raceOpenedAt) {
+        return raceOverReply(c);
+    }
+    race.damage += c.form.within("score", 0, std::numeric_limits<int>::max());
+    race.readyAt = c.now + kWorldBossRestSeconds;
+    grant(c, {RewardType::Gold, kAttackGold});
+    grant(c, {RewardType::Honor, kAttackHonor});
+    count(c, Deed::WorldBossFought);
+    return Json::object({{"open", true}, {"personal", personal(c)}});
+}
+
+}  // namespace
+
+void addWorldBossBattleArea(Areas& areas) {
+    areas.on("/game/raid/worldBossRaid_new", startAttack);
+    areas.on("/game/raid/worldBossEnd", endAttack);
+}
+
+}  // namespace brimhold::standin

@@ -1,0 +1,19 @@
+// The functions that templates can call.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tools/content/art/canvas.h"
+#include "tools/content/art/templates/expression.h"
+
+namespace brimhold::content {
+
+// Functions that draw return an empty text.
+Value callFunction(Canvas& canvas, const Look& look, const std::string& name,
+                   const std::vector<Value>& arguments);
+
+// Lays out the look's glyph and caption in a box: one alone fills it, two share it.
+void drawLabel(Canvas& canvas, const Look& look, Box box);
+
+}  // namespace brimhold::content
