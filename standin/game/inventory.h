@@ -8,7 +8,6 @@ namespace brimhold::standin {
 inline constexpr int kLuckyStone = 308;
 inline constexpr int kLuckyBag = 309;
 inline constexpr int kPetTicket = 1137;
-inline constexpr int kRarePetTicket = 1138;
 inline constexpr int kEssence = 1433;
 inline constexpr int kFirstEvolutionStone = 1626;
 inline constexpr int kSweepTicket = 1630;

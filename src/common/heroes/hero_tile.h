@@ -33,8 +33,6 @@ std::string jobSymbol(Job job);
 Handle<Image> addPortrait(const Canvas& parent, std::string_view image, Point at = {},
                           const ImageOptions& options = {});
 
-inline constexpr Size kHeroTileSize{96, 96};
-
 struct HeroTileOptions {
     bool showParty = true;  // A hero with `isbattle` stands on the yellow frame.
     bool level = true;
