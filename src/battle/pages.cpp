@@ -64,6 +64,12 @@ void startArenaBattle(Game& game) {
     game.navigation.movePage(route::MovepageScene{start}, fade(200));
 }
 
+void startSampleDuel(Game& game) {
+    const route::CtfDuelBattle duel{
+        {.my_rank = kSampleRank, .remainEndTimer = game.serverClock.t() + kSampleSeasonLeft}};
+    startBattle(game, game.engine.pages.page()->scope(), duel);
+}
+
 }  // namespace
 
 void registerPages(PageTable& table) {
@@ -75,7 +81,7 @@ void registerPages(PageTable& table) {
     table.add<TowerBattlePage>(route::HeroTopBattle{},
                                [](Game& game) { startThroughLoadingPage(game, {kSampleFloor}); });
     table.add<ArenaBattlePage>(route::ArenaBattle{}, startArenaBattle);
-    table.add<ArenaBattlePage>(route::CtfDuelBattle{{.my_rank = kSampleRank}});
+    table.add<ArenaBattlePage>(route::CtfDuelBattle{}, startSampleDuel);
     table.add<BattleLoadingPage>(route::MovepageScene{}, startStage);
     table.add<PlainLoadingPage>(route::MovepageScene2{});
 }

@@ -145,9 +145,11 @@ Json enhanceJewel(Context& c) {
          {"get_item", result.record({"item_level", "name", "item_image"}, c.language)}});
 }
 
-// The offers take turns, a day each.
+// The offers take turns, a day each. The client words a sale's countdown in Chinese whatever its
+// language, so only those who can read it are offered one.
 bool isOnSale(const Context& c, const Row& offer) {
-    return offer.integer("g_idx") == 1 + c.today() % c.tables["ItemDraw"].size();
+    return c.language == Language::Chinese &&
+           offer.integer("g_idx") == 1 + c.today() % c.tables["ItemDraw"].size();
 }
 
 Json listOffers(Context& c) {

@@ -123,7 +123,7 @@ TEST_F(ArenaBattle, SuddenDeathCutsBothSidesAndSaysSo) {
 }
 
 TEST_F(ArenaBattle, TheDuelKeepsTheScoreFromThePlatformAndLetsTheBackKeyThrough) {
-    play("open arenaBattle\nopen arena\nopen ctfDuelBattle\nwait node auto");
+    play("open arena\nopen ctfDuelBattle\nwait node auto");
     fell(Side::Enemy);
     play("wait node battle_l_winbg\ntap add_friend\nwait text \"] was a worthy rival\"\nback");
     EXPECT_EQ(scoresReported(), 0);

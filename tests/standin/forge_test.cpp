@@ -46,6 +46,7 @@ TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
 }
 
 TEST_F(Veteran, EachDrawCostsWhatTheListSays) {
+    client.nation = "cnt";  // Sales are held in this language only.
     const Json list = post("/game/item/getGachaShopList");
     for (const Json& offer : list["gachashop_list"].items()) {
         const Account before = account();

@@ -1,5 +1,7 @@
 #include "battle/hud/skill_info_box.h"
 
+#include <algorithm>
+
 #include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/toolkit/palette.h"
@@ -9,6 +11,9 @@ namespace {
 
 constexpr float kAboveBottom = 130;
 constexpr Size kTextSize{390, 46};
+constexpr float kFontSize = 19;
+// What a line needs beyond its half of the text, because it can only break between words.
+constexpr float kBreakRoom = 50;
 constexpr Millis kRiseTime = 500;
 
 std::string_view boxOf(combat::SkillOwner owner) {
@@ -20,6 +25,15 @@ std::string_view boxOf(combat::SkillOwner owner) {
         default:
             return "images/layer/box_skill_info_02.png";
     }
+}
+
+// A text that needs two lines is broken near its middle, so that no word stands alone.
+float lineWidth(const Canvas& box, const std::string& description) {
+    auto unbroken = box.text(description, {}, {.size = kFontSize});
+    const float width = unbroken->width();
+    unbroken.remove();
+    return width <= kTextSize.width ? kTextSize.width
+                                    : std::min(kTextSize.width, width / 2 + kBreakRoom);
 }
 
 }  // namespace
@@ -36,9 +50,11 @@ void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner
     age_ = 1;
     box_ = canvas().group({0, rise_}, "skill_info");
     box_.image(boxOf(owner))->xScale = 1.1F;
-    const auto label = box_.text(
-        description, {},
-        {.size = 19, .fill = palette::kCream, .width = kTextSize.width, .fixedAlign = true});
+    const auto label = box_.text(description, {},
+                                 {.size = kFontSize,
+                                  .fill = palette::kCream,
+                                  .width = lineWidth(box_, description),
+                                  .fixedAlign = true});
     limitHeight(*label, kTextSize.height);
     scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
 }

@@ -12,6 +12,7 @@ namespace {
 
 constexpr Millis kBattleFade = 200;
 constexpr Millis kArenaFade = 100;
+constexpr const char* kArenaStartUrl = "/game/arena/battle_new";
 
 void keepStartRecord(Game& game, const Json& reply) {
     game.data.player.replace(reply["personal"]);
@@ -95,10 +96,18 @@ void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartO
     const route::ArenaBattle battle{.my_rank = start.myrank,
                                     .remainEndTimer = start.remainEndTimer};
     send(game, scope,
-         {.url = "/game/arena/battle_new",
+         {.url = kArenaStartUrl,
           .battle = [battle](const Json&) { return battle; },
           .fadeTime = kArenaFade},
          options);
+}
+
+void startBattle(Game& game, Scope& scope, const route::CtfDuelBattle& duel) {
+    send(game, scope,
+         {.url = kArenaStartUrl,
+          .battle = [duel](const Json&) { return duel; },
+          .fadeTime = kArenaFade},
+         {});
 }
 
 void startBattle(Game& game, Scope& scope, const PracticeStart& start,

@@ -54,6 +54,7 @@ void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartO
 void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartOptions& = {});
+void startBattle(Game& game, Scope& scope, const route::CtfDuelBattle& duel);
 void startBattle(Game& game, Scope& scope, const PracticeStart& start, const StartOptions& = {});
 void startBattle(Game& game, Scope& scope, const WorldBossStart& start, const StartOptions& = {});
 

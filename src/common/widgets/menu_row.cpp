@@ -11,7 +11,7 @@ namespace {
 constexpr float kPlateWidth = 143;
 // What the plates reach beyond the icons, both ends together.
 constexpr float kEndRoom = 100;
-constexpr float kIconAboveEdge = 54;
+constexpr float kIconAboveEdge = 57;
 
 std::string_view plateImage(int plate, int plates) {
     if (plate == 0) {

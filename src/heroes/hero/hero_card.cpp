@@ -27,9 +27,9 @@ constexpr Point kBadge{98, -108};
 constexpr Point kBarStart{-109.5, 55};
 // The bar's picture is a sliver that is stretched.
 constexpr float kFullBarScale = 73;
-constexpr Point kFirstStat{-94, 79};
+constexpr Point kFirstStat{-84, 79};
 constexpr float kStatPitch = 18.5F;
-constexpr float kStatWidth = 84;
+constexpr float kStatWidth = 74;
 constexpr Point kFirstSkill{28, 116};
 constexpr float kSkillPitch = 62;
 

@@ -18,6 +18,8 @@ namespace {
 constexpr float kTextWidth = 480;
 constexpr float kTextSize = 20;
 constexpr float kTallestText = 420;
+// Smaller than its picture, which would dwarf a message of one line.
+constexpr Size kSmallestWindow{536, 236};
 constexpr float kMarginAboveText = 44;
 // From the window's lower edge.
 constexpr float kButtonRowHeight = 112;
@@ -40,14 +42,15 @@ Dialog addDialog(Game& game, std::string name, const Words& words, TextOptions s
     popup.dim();
     const auto window = popup.image("images/layer/win_popup.png", {}, {.swallow = true});
 
-    style.fill = palette::kCream;
+    style.fill = kWhite;
     style.width = kTextWidth;
     style.fixedAlign = true;
     style.name = "message";
     const auto message = popup.text(words, {0, (kMarginAboveText - kButtonRowHeight) / 2}, style);
     limitHeight(*message, kTallestText);
     const float needed = kMarginAboveText + message->height() + kButtonRowHeight;
-    window->setHeight(std::max(window->height(), needed));
+    window->setWidth(kSmallestWindow.width);
+    window->setHeight(std::max(kSmallestWindow.height, needed));
     return {popup, popup.group({0, window->height() / 2 - kButtonsAboveEdge})};
 }
 

@@ -137,7 +137,7 @@ void FriendsZellPage::create() {
         addTabButton(tab, label, tab == kFirstTab);
         ++tab;
     }
-    window_.image("images/icon/badge_facebook.png", tabCenter(kFirstTab) + kSymbolOnTab);
+    window_.image("images/icon/badge_invite.png", tabCenter(kFirstTab) + kSymbolOnTab);
     feedButton_ = window_.imageButton("images/button/friend_b_feed.png", kFeedButton,
                                       [this] { game_.bridge.snsShow("feed"); });
     menuFc(kFriendsTab);

@@ -9,7 +9,7 @@
 namespace brimhold::heroes {
 namespace {
 
-constexpr Point kTeamTag{-14, 8};
+constexpr Point kTeamTag{-33, 23};
 // Each of two tags moves this far aside.
 constexpr Point kTagShift{0, 10};
 constexpr Point kNewTag{30, 17};

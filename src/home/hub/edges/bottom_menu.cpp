@@ -23,14 +23,14 @@ namespace {
 // From the bottom left corner of the screen.
 constexpr int kTiles = 6;
 constexpr Size kTileSize{131, 64};
-constexpr float kIconsY = -54;
+constexpr float kIconsY = -57;
 constexpr float kGiftBoxX = 100;
 constexpr float kInventoryX = 200;
 constexpr float kStoreX = 300;
 constexpr float kFriendsX = 400;
 constexpr float kAchievementsX = 500;
 constexpr float kCollectionX = 600;
-constexpr float kMissionsX = 690;
+constexpr float kMissionsX = 696;
 constexpr Point kMailBadge{kGiftBoxX + 32, kIconsY - 36};
 constexpr Point kEventTag{kFriendsX, kIconsY - 48};
 

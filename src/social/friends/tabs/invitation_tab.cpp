@@ -131,7 +131,7 @@ void FacebookInvitationTab::setInvateFriends() {
     rows_->reset();
     for (const PlatformFriend& person : paging_.of(people_)) {
         const EntryRef entry = addRow(person, invitationTarget(person));
-        entry->row.addBadge("images/icon/badge_facebook.png");
+        entry->row.addBadge("images/icon/badge_invite.png");
         setInviteButton(
             entry, entry->row.labelledButton(
                        {.face = "button_94x43_green", .text = words::kInvite, .size = 20}, {}));
