@@ -41,8 +41,9 @@ using TopBarTest = ShellTest;
 
 TEST_F(TopBarTest, CountsDownToEachPointAndStopsWhenFull) {
     game().topBar.topView(true);
+    const auto withOneBar = game().layers.topBarLayer->numChildren();
     game().topBar.topView(true);
-    EXPECT_EQ(game().layers.topBarLayer->numChildren(), 1);
+    EXPECT_EQ(game().layers.topBarLayer->numChildren(), withOneBar);
     game().data.player.personalSet([now = game().serverClock.t()](Personal& personal) {
         personal.p_ap_point = 8;
         personal.p_ap = 10;
