@@ -8,9 +8,6 @@
 
 namespace brimhold {
 
-// What the standard window leaves free below its title bar.
-inline constexpr Box kWindowBody{32, 130, 928, 610};
-
 struct WindowOptions {
     // In words, or as a picture of them.
     Words title;

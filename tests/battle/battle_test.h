@@ -20,7 +20,6 @@ protected:
     // Null on any other page.
     BattlePage* battlePage() { return dynamic_cast<BattlePage*>(engine().pages.page()); }
     combat::CombatEngine& fight() { return battlePage()->engine(); }
-    PlayerData& data() { return game().data; }
 
     // Plays up to the first frame of the fight.
     void begin(const route::MovepageScene& start) {

@@ -42,8 +42,6 @@ protected:
         play("wait node start\ntap start\nwait page base");
     }
 
-    PlayerData& data() { return game().data; }
-
     void shot(std::string_view name) {
         driver().shot(standin::buildFolder() / "journeys" / fmt::format("beginner-{}.png", name));
     }

@@ -25,7 +25,6 @@ protected:
         scope_.emplace(engine().clock);
     }
 
-    PlayerData& data() { return game().data; }
     Scope& scope() { return *scope_; }
 
     Canvas layer;

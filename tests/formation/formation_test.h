@@ -18,7 +18,6 @@ class FormationTest : public GameTest {
 protected:
     void SetUp() override { login(); }
 
-    PlayerData& data() { return game().data; }
     Party party() { return data().formations.party(); }
     int hero(int index) { return data().heroes.all().at(index).unit_idx; }
 

@@ -10,8 +10,9 @@ namespace {
 
 using testing::IsEmpty;
 
-// Long enough for a loading panel to go and a battle to be under way.
-constexpr Millis kTimeToShow = 9000;
+// A logo or a loading page has moved on by the second look, and a battle is only then under way.
+constexpr Millis kFirstLook = 600;
+constexpr Millis kSecondLook = 9000;
 
 class EveryPage : public GameTest, public testing::WithParamInterface<const char*> {};
 
@@ -24,8 +25,12 @@ TEST_P(EveryPage, DrawsWithNothingMissing) {
         driver().restartClient();
         login();
         driver().open(page);
-        driver().wait(kTimeToShow);
-        driver().shot(folder / (page + ".png"));
+        for (const Millis time : {kFirstLook, kSecondLook - kFirstLook}) {
+            driver().wait(time);
+            if (driver().page() == page) {
+                driver().shot(folder / (page + ".png"));
+            }
+        }
         ASSERT_THAT(driver().missingContent(), IsEmpty());
         ASSERT_THAT(driver().loggedErrors(), IsEmpty());
     }

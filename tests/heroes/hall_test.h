@@ -24,8 +24,6 @@ protected:
         driver().open(overlay);
     }
 
-    PlayerData& data() { return game().data; }
-
     // Taps OK of the standard popup, and waits for the request that it may send.
     void agree() {
         driver().tap("button_ok");

@@ -19,7 +19,6 @@ class HomeTest : public GameTest {
 protected:
     void SetUp() override { login(); }
 
-    const Personal& player() { return game().data.player.getPersonal(); }
     ServerSeconds now() { return game().serverClock.t(); }
 
     // These two change only what the client knows.
@@ -41,7 +40,6 @@ protected:
     }
 
     void visitAnOverlay() { play("tap collection\nwait page collection\nback\nwait page base"); }
-    bool shows(TextId text) { return driver().showsText(game().texts(text)); }
     void waitFor(TextId text) { driver().waitText(game().texts(text)); }
 };
 

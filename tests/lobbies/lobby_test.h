@@ -13,7 +13,6 @@ class LobbyTest : public GameTest {
 protected:
     void SetUp() override { login(); }
 
-    const Personal& player() { return game().data.player.getPersonal(); }
     void changePlayer(const std::function<void(Personal&)>& change) {
         game().data.player.personalSet(change);
     }

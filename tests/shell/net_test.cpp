@@ -58,8 +58,6 @@ protected:
         server().rewrite(kPath, [members](Json& reply) { reply.merge(members); });
     }
 
-    bool shows(TextId id) { return driver().showsText(game().texts(id)); }
-
     void expectOkToEndTheGame() {
         EXPECT_THROW(play("tap button_ok\nwait 100"), drive::ClientEnded);
         EXPECT_THAT(events_, IsEmpty());

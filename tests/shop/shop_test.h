@@ -12,8 +12,6 @@ class ShopTest : public GameTest {
 protected:
     void SetUp() override { login(); }
 
-    const Personal& player() { return game().data.player.getPersonal(); }
-
     // Changes the account on the server, and lets the client know of the new balances.
     void change(const std::function<void(standin::Context&)>& work) {
         server().withAccount([&](standin::Context& c) {

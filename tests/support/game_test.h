@@ -15,7 +15,9 @@
 
 #include <memory>
 
+#include "data/player_data.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "tools/drive/driver.h"
 
 namespace brimhold {
@@ -34,6 +36,10 @@ protected:
     Game& game() { return driver().game(); }
     Engine& engine() { return driver().engine(); }
     standin::Server& server() { return driver().server(); }
+    PlayerData& data() { return game().data; }
+    const Personal& player() { return data().player.getPersonal(); }
+
+    bool shows(TextId text) { return driver().showsText(game().texts(text)); }
 
     void login() { driver().login(); }
     // Plays lines of a script.

@@ -106,7 +106,6 @@ public:
     Lifeline lifeline() const { return life_; }
 
     void setMask(Mask mask) { mask_ = std::make_unique<Mask>(std::move(mask)); }
-    void clearMask() { mask_.reset(); }
     Mask* mask() const { return mask_.get(); }
 
     // Adds a listener. Those of one node hear a touch in the order in which they were added.

@@ -32,7 +32,6 @@ public:
     Circle(Point position, float radius, Fill fill = kWhite);
 
     float radius() const { return width() / 2; }
-    void setRadius(float radius) { setSize({2 * radius, 2 * radius}); }
 };
 
 // A run of straight strokes through points in the node's own coordinates. It has no anchor.

@@ -40,7 +40,6 @@ public:
     // The offset is kept in range. With a time of 0 it moves at once, and `onComplete` runs in the
     // next frame.
     void scrollTo(float offset, Millis time = 0, Action onComplete = {});
-    void scrollToEnd(Millis time = 0) { scrollTo(minOffset(), time); }
     void stop();
 
     // Takes over a touch that began on a child, and scrolls from there.

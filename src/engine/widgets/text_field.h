@@ -36,7 +36,6 @@ public:
 
     void focus();
     void blur();
-    bool focused() const { return focused_; }
 
     void editingBegan() override;
     void editingEnded() override;

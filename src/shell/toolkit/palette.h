@@ -25,7 +25,6 @@ inline constexpr Color kBrown = Color::hex(0xc79a6b);
 inline constexpr Fill kGoldGradient{Color::hex(0xfff6cf), Color::hex(0xf0b43c)};  // Titles.
 inline constexpr Fill kSilverGradient{kWhite, Color::hex(0xaab4c8)};
 inline constexpr Fill kOrangeGradient{Color::hex(0xffe0a3), Color::hex(0xff8426)};
-inline constexpr Fill kRedGradient{Color::hex(0xffb7a8), Color::hex(0xf0382e)};
 inline constexpr Fill kGreenGradient{Color::hex(0xe2ffc4), Color::hex(0x5fcf45)};
 inline constexpr Fill kBlueGradient{Color::hex(0xdcf3ff), Color::hex(0x4a9df5)};
 inline constexpr Fill kVioletGradient{Color::hex(0xf0dcff), Color::hex(0xac62f5)};
