@@ -34,15 +34,17 @@ void sendMail(Context& c, Letter letter);
 
 // What achievements and daily missions count. Tables name a deed as it is spelled here. The
 // functions above count GoldSpent, RubySpent, HeroHired, PetGained, StageWon and ChapterCleared.
-#define BRIMHOLD_DEEDS(DEED)                                                                   \
-    DEED(DayPlayed)                                                                            \
-    DEED(GoldSpent) DEED(RubySpent) DEED(HeroHired) DEED(PetGained) DEED(StageWon)             \
-        DEED(ChapterCleared) DEED(TowerFloorWon) DEED(RuinsWon) DEED(RaidFought) DEED(RaidWon) \
-            DEED(WorldBossFought) DEED(ArenaFought) DEED(ArenaWon) DEED(FormationUpgraded)     \
-                DEED(HeroEvolved) DEED(SkillUpgraded) DEED(PetEnhanced) DEED(PetFused)         \
-                    DEED(ItemSold) DEED(ItemCrafted) DEED(ItemEnhanced) DEED(ItemDismantled)   \
-                        DEED(JewelSet) DEED(JewelEnhanced) DEED(FriendAdded) DEED(BpSent)      \
-                            DEED(Explored) DEED(Bought) DEED(Drawn) DEED(MissionDone)
+// clang-format off
+#define BRIMHOLD_DEEDS(DEED) \
+    DEED(DayPlayed) DEED(GoldSpent) DEED(RubySpent) DEED(HeroHired) \
+    DEED(PetGained) DEED(StageWon) DEED(ChapterCleared) DEED(TowerFloorWon) \
+    DEED(RuinsWon) DEED(RaidFought) DEED(RaidWon) DEED(WorldBossFought) \
+    DEED(ArenaFought) DEED(ArenaWon) DEED(FormationUpgraded) DEED(HeroEvolved) \
+    DEED(SkillUpgraded) DEED(PetEnhanced) DEED(PetFused) DEED(ItemSold) \
+    DEED(ItemCrafted) DEED(ItemEnhanced) DEED(ItemDismantled) DEED(JewelSet) \
+    DEED(JewelEnhanced) DEED(FriendAdded) DEED(BpSent) DEED(Explored) \
+    DEED(Bought) DEED(Drawn) DEED(MissionDone)
+// clang-format on
 
 #define BRIMHOLD_DEED_CONSTANT(name) name,
 enum class Deed { BRIMHOLD_DEEDS(BRIMHOLD_DEED_CONSTANT) };

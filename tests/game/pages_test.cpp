@@ -25,11 +25,11 @@ TEST_P(EveryPage, DrawsWithNothingMissing) {
         driver().restartClient();
         login();
         driver().open(page);
-        for (const Millis time : {kFirstLook, kSecondLook - kFirstLook}) {
-            driver().wait(time);
-            if (driver().page() == page) {
-                driver().shot(folder / (page + ".png"));
-            }
+        driver().wait(kFirstLook);
+        driver().shot(folder / (page + ".png"));
+        driver().wait(kSecondLook - kFirstLook);
+        if (driver().page() == page) {
+            driver().shot(folder / (page + ".png"));
         }
         ASSERT_THAT(driver().missingContent(), IsEmpty());
         ASSERT_THAT(driver().loggedErrors(), IsEmpty());
