@@ -59,6 +59,10 @@ void TapList::fill(int count, CellPainter paint) {
 }
 
 void TapList::paintCellsInSight() {
+    // A list that is laid out by hand has no cells, and no pitch to divide by.
+    if (blankCells_.empty()) {
+        return;
+    }
     const bool vertical = options_.axis == Axis::Vertical;
     const float start = -offset() - options_.padding;
     const float end = start + (vertical ? options_.area.height() : options_.area.width());

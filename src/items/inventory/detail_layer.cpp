@@ -1,5 +1,7 @@
 #include "items/inventory/detail_layer.h"
 
+#include <functional>
+
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
@@ -63,7 +65,7 @@ void DetailLayer::open(const Item& item, const Hero* hero) {
 }
 
 Action DetailLayer::acting(void (ItemActions::*action)(const Item&), const Item& item) {
-    return [this, action, item] { (actions_.*action)(item); };
+    return std::bind_front(action, std::ref(actions_), item);
 }
 
 void DetailLayer::addCard(const Item& item, const std::optional<Item>& comparison) {
