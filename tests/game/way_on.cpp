@@ -89,6 +89,9 @@ public:
             tapIfOffered(driver_, "leave")) {
             return;
         }
+        if (!driver_.game().tutorial.running() && tapIfOffered(driver_, "button_tutorial_skip")) {
+            return;
+        }
         if (turnsHere_ > kTurnsUntilGuessing && random_.chance(0.5)) {
             tapAnyButton(driver_, random_);
         } else if (!signingIn() || !signIn(driver_)) {

@@ -79,9 +79,10 @@ bool Tutorial::check(TutorialArea area, std::optional<ChapterReached> chapter) {
     std::vector<TutorialPage> step = pendingStep(pages, area, chapter);
     if (step.empty()) {
         reset();
-        return false;
     }
-    if (awaitsPrerequisite(pages, step.front())) {
+    if (step.empty() || awaitsPrerequisite(pages, step.front())) {
+        // If this is a main step, the home page will keep sending the player here for it.
+        addSkipButton();
         return false;
     }
     data_ = std::move(step);

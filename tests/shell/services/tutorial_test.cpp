@@ -179,5 +179,18 @@ TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {
     EXPECT_TRUE(game().topBar.isShown());
 }
 
+TEST_F(TutorialTest, AMainStepThatCanNeverStartCanStillBeSkipped) {
+    TutorialPage waitsForItself = mainPage(1, Area::Arena, Type::Dialogue);
+    waitsForItself.t_term = 1;
+    setTutorial({waitsForItself});
+    visit("arena");
+    EXPECT_FALSE(tutorial().check(Area::Arena));
+
+    driver().tap("button_tutorial_skip");
+    driver().tap("button_ok");
+    driver().waitPage("base");
+    EXPECT_EQ(nextMainArea(data().guidance.tutorialPages()), std::nullopt);
+}
+
 }  // namespace
 }  // namespace brimhold
