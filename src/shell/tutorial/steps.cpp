@@ -27,6 +27,11 @@ std::optional<TutorialArea> nextMainArea(std::span<const TutorialPage> pages) {
     return std::nullopt;
 }
 
+std::optional<int> nextMainStep(std::span<const TutorialPage> pages) {
+    const TutorialPage* first = firstPending(pages, &TutorialPage::t_com);
+    return first == nullptr ? std::nullopt : std::optional(first->t_num);
+}
+
 std::vector<TutorialPage> pendingStep(std::span<const TutorialPage> pages, TutorialArea area,
                                       std::optional<ChapterReached> chapter) {
     const TutorialPage* first = firstPending(pages, [&](const TutorialPage& page) {

@@ -130,10 +130,10 @@ bool Tutorial::onlyStartingHero() const {
 
 void Tutorial::skiptutorial() {
     Request<> skip = tutorialSet(kLastIntroductionStep, true);
-    // The main step in front ends whatever its number, or the skip would lead straight back to it.
-    const int shownStep = running() && data_.front().t_com ? data_.front().t_num : 1;
-    skip.store = [&game = game_, shownStep](const Granted&) {
-        game.data.guidance.markStepDone(shownStep);
+    // The main step that is due ends whatever its number, or the skip would lead straight back.
+    const int dueStep = nextMainStep(game_.data.guidance.tutorialPages()).value_or(1);
+    skip.store = [&game = game_, dueStep](const Granted&) {
+        game.data.guidance.markStepDone(dueStep);
         for (int step = 1; step <= kLastIntroductionStep; ++step) {
             game.data.guidance.markStepDone(step);
         }

@@ -180,8 +180,8 @@ TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {
 }
 
 TEST_F(TutorialTest, AMainStepThatCanNeverStartCanStillBeSkipped) {
-    TutorialPage waitsForItself = mainPage(1, Area::Arena, Type::Dialogue);
-    waitsForItself.t_term = 1;
+    TutorialPage waitsForItself = mainPage(99, Area::Arena, Type::Dialogue);
+    waitsForItself.t_term = 99;
     setTutorial({waitsForItself});
     visit("arena");
     EXPECT_FALSE(tutorial().check(Area::Arena));
