@@ -2,10 +2,10 @@
 #include <benchmark/benchmark.h>
 #include <fmt/core.h>
 
-#include "core/database.h"
-#include "core/files.h"
-#include "core/signed_files.h"
-#include "core/text.h"
+#include "core/storage/database.h"
+#include "core/storage/files.h"
+#include "core/storage/signed_files.h"
+#include "core/text/text.h"
 #include "data/login_load.h"
 #include "data/player_data.h"
 #include "tests/data/sample_account.h"
@@ -13,7 +13,7 @@
 namespace brimhold {
 namespace {
 
-/// The reply to a returning player who owns that many items.
+// The reply to a returning player who owns that many items.
 std::string replyText(std::int64_t itemCount, int gold = 0) {
     Json reply = sample::loginData();
     reply.edit("personal").set("p_gold", gold);
@@ -44,7 +44,7 @@ void clientLoad(benchmark::State& state) {
     }
 }
 
-/// Parses the reply and inserts its items as they are, with one statement in one transaction.
+// Parses the reply and inserts its items as they are, with one statement in one transaction.
 void bareLoad(benchmark::State& state) {
     const std::string text = replyText(state.range(0));
     const Json example = sample::item(1, sample::kSword);

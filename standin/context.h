@@ -8,8 +8,8 @@
 #include <memory>
 
 #include "core/fields.h"
-#include "core/placeholders.h"
 #include "core/random.h"
+#include "core/text/placeholders.h"
 #include "standin/game/account.h"
 #include "standin/game/form.h"
 #include "standin/tables/table.h"

@@ -5,8 +5,8 @@
 #include <thread>
 
 #include "core/crypto.h"
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "standin/folders.h"
 #include "standin/net/chat_server.h"
 #include "standin/net/client_config.h"

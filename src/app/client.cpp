@@ -4,8 +4,8 @@
 
 #include "app/debug_aids.h"
 #include "app/page_list.h"
-#include "core/data_folder.h"
 #include "core/random.h"
+#include "core/storage/data_folder.h"
 #include "engine/engine.h"
 #include "login/device_ids.h"
 #include "login/startup/splash.h"

@@ -2,10 +2,10 @@
 #include <CLI/CLI.hpp>
 
 #include "app/client.h"
-#include "core/data_folder.h"
-#include "core/database.h"
 #include "core/log.h"
 #include "core/startup_error.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/database.h"
 #include "engine/sdl/window.h"
 
 namespace brimhold::app {

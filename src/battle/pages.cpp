@@ -14,7 +14,7 @@
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/navigation/page_table.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 namespace brimhold::battle {
 namespace {

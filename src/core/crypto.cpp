@@ -27,7 +27,7 @@ int lengthOf(std::string_view text) {
 
 enum class Direction { Decrypt = 0, Encrypt = 1 };
 
-/// Empty when the key or the padding is wrong.
+// Empty when the key or the padding is wrong.
 std::string runCipher(Direction direction, std::string_view key, std::string_view input) {
     if (key.size() != kCipherKeyLength || input.empty()) {
         return {};

@@ -1,8 +1,8 @@
 #include "core/fields.h"
 
 #include "core/log.h"
-#include "core/text.h"
-#include "core/utf8.h"
+#include "core/text/text.h"
+#include "core/text/utf8.h"
 
 namespace brimhold {
 namespace {

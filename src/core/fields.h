@@ -41,7 +41,7 @@ class FieldError : public std::exception {
 public:
     explicit FieldError(std::string problem);
 
-    /// Notes that the error lies within that member or item.
+    // Notes that the error lies within that member or item.
     void within(std::string_view key);
     void within(std::size_t index);
 
@@ -56,22 +56,22 @@ private:
     std::string message_;
 };
 
-/// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole.
+// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole.
 template <class T>
 void readInto(const Json& source, T& target);
 
-/// An empty std::optional is left out of its record.
+// An empty std::optional is left out of its record.
 template <class T>
 Json toJson(const T& value);
 
-/// Carries the fields of one struct out of a record, or into one.
+// Carries the fields of one struct out of a record, or into one.
 class Fields {
 public:
     static Fields reading(const Json& record);
     static Fields writing(Json& record);
 
     bool isReading() const { return target_ == nullptr; }
-    /// The member of the record being read, or null. Quickest when asked in the record's order.
+    // The member of the record being read, or null. Quickest when asked in the record's order.
     const Json& find(std::string_view name);
 
     template <class T>
@@ -115,13 +115,13 @@ T fromJson(const Json& source) {
 namespace detail {
 
 bool isBlank(const Json& source);
-/// Servers send false, 0, "" or the wrong kind of empty brackets for "no list" and "no record".
+// Servers send false, 0, "" or the wrong kind of empty brackets for "no list" and "no record".
 bool isNothing(const Json& source);
 bool readBool(const Json& source);
 double readDouble(const Json& source);
 std::int64_t readInteger(const Json& source, std::int64_t low, std::int64_t high);
 std::string readText(const Json& source);
-/// The number of items of a list, or of members of a record that stands for one.
+// The number of items of a list, or of members of a record that stands for one.
 std::size_t countItems(const Json& source);
 const Json& itemAt(const Json& source, std::size_t index);
 Json keyAt(const Json& source, std::size_t index);
@@ -244,7 +244,7 @@ Json toJson(const T& value) {
     }
 }
 
-/// As fromJson, but logs the error under the name `what` and gives nothing.
+// As fromJson, but logs the error under the name `what` and gives nothing.
 template <class T>
 std::optional<T> tryFromJson(const Json& source, std::string_view what) {
     try {
@@ -257,13 +257,13 @@ std::optional<T> tryFromJson(const Json& source, std::string_view what) {
 
 }  // namespace brimhold
 
-/// Inside a struct: these members are read and written under their own names.
+// Inside a struct: these members are read and written under their own names.
 #define BRIMHOLD_FIELDS(...)                                    \
     void fields([[maybe_unused]] ::brimhold::Fields& fields_) { \
         BRIMHOLD_EACH_FIELD(fields_, __VA_ARGS__)               \
     }
 
-/// Inside a hand-written fields(): the same for the rest of the members, up to about eighty.
+// Inside a hand-written fields(): the same for the rest of the members, up to about eighty.
 #define BRIMHOLD_EACH_FIELD(f, ...) __VA_OPT__(BRIMHOLD_SCAN_64(BRIMHOLD_ONE_FIELD(f, __VA_ARGS__)))
 
 // The preprocessor has no loops: each further scan of the text expands one more field.

@@ -23,7 +23,7 @@ class Json {
 public:
     using List = std::vector<Json>;
     using Member = std::pair<std::string, Json>;
-    /// Members keep the order in which they came.
+    // Members keep the order in which they came.
     using Object = std::vector<Member>;
 
     Json() noexcept;
@@ -53,66 +53,66 @@ public:
     static Json object(std::initializer_list<Member> members = {});
     static Json list(std::initializer_list<Json> items = {});
 
-    /// Nothing when the text is not valid JSON.
+    // Nothing when the text is not valid JSON.
     static std::optional<Json> parse(std::string_view text);
-    /// Compact JSON text. Fractions have 14 significant digits; broken UTF-8 is repaired.
+    // Compact JSON text. Fractions have 14 significant digits; broken UTF-8 is repaired.
     std::string dump() const;
 
     bool isNull() const { return value_.index() == 0; }
     bool isBool() const;
     bool isNumber() const;
-    /// A number that was given without a fraction or exponent.
+    // A number that was given without a fraction or exponent.
     bool isInteger() const;
     bool isText() const;
     bool isList() const;
     bool isObject() const;
 
-    /// The value of a number, of a numeric text, or of true and false (1 and 0).
+    // The value of a number, of a numeric text, or of true and false (1 and 0).
     std::optional<double> number() const;
-    /// The same, cut towards zero and held within the limits of numbers.h.
+    // The same, cut towards zero and held within the limits of numbers.h.
     std::optional<std::int64_t> integer() const;
 
     int asInt(int fallback = 0) const;
     std::int64_t asInt64(std::int64_t fallback = 0) const;
     double asDouble(double fallback = 0) const;
-    /// True for true, "true" and any number but 0.
+    // True for true, "true" and any number but 0.
     bool asBool(bool fallback = false) const;
-    /// A text as it is, a number or truth value written out; `fallback` for anything else.
+    // A text as it is, a number or truth value written out; `fallback` for anything else.
     std::string asText(std::string_view fallback = {}) const;
-    /// A text without copying it; empty for anything else.
+    // A text without copying it; empty for anything else.
     const std::string& text() const;
 
-    /// Null when there is no such member or item. Items count from 0.
+    // Null when there is no such member or item. Items count from 0.
     const Json& operator[](std::string_view key) const;
     const Json& operator[](std::integral auto index) const {
         return item(static_cast<std::size_t>(index));
     }
-    /// Whether the member is there and is not null.
+    // Whether the member is there and is not null.
     bool has(std::string_view key) const { return !(*this)[key].isNull(); }
 
-    /// Empty unless this is a list; an object, respectively.
+    // Empty unless this is a list; an object, respectively.
     const List& items() const;
     const Object& members() const;
-    /// The number of items or members.
+    // The number of items or members.
     std::size_t size() const;
     bool empty() const { return size() == 0; }
 
-    /// The first record of this list whose `field` is the same number as `value`; else null.
+    // The first record of this list whose `field` is the same number as `value`; else null.
     const Json& getArray(std::string_view field, const Json& value) const;
 
-    /// Adds or replaces a member, and returns *this. Anything but an object becomes one first.
+    // Adds or replaces a member, and returns *this. Anything but an object becomes one first.
     Json& set(std::string_view key, Json value);
-    /// Sets every member of `other`, and returns *this.
+    // Sets every member of `other`, and returns *this.
     Json& merge(const Json& other);
-    /// The member itself, to be changed; added as null when it is missing.
+    // The member itself, to be changed; added as null when it is missing.
     Json& edit(std::string_view key);
     void erase(std::string_view key);
-    /// Appends an item, and returns *this. Anything but a list becomes one first.
+    // Appends an item, and returns *this. Anything but a list becomes one first.
     Json& push(Json item);
     List& editItems();
     Object& editMembers();
 
-    /// 1 equals 1.0 but not "1". The order of members does not matter.
+    // 1 equals 1.0 but not "1". The order of members does not matter.
     bool operator==(const Json& other) const;
 
 private:

@@ -6,15 +6,15 @@
 #include <nlohmann/json.hpp>
 
 #include "core/json.h"
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 
 namespace brimhold {
 namespace {
 
-/// Copying and destroying recurse, so a reply may not nest without end.
+// Copying and destroying recurse, so a reply may not nest without end.
 constexpr std::size_t kMaxDepth = 100;
 
-/// Receives the parser's events; the names of its functions are the parser's.
+// Receives the parser's events; the names of its functions are the parser's.
 class Builder {
 public:
     Json take() { return std::move(root_); }

@@ -10,7 +10,7 @@ namespace brimhold::log {
 
 enum class Level { Debug, Info, Warn, Error };
 
-/// Lines below this level are dropped. It starts as Info.
+// Lines below this level are dropped. It starts as Info.
 void setLevel(Level level);
 
 void write(Level level, fmt::string_view format, fmt::format_args args);
@@ -35,7 +35,7 @@ void error(fmt::format_string<Args...> format, Args&&... args) {
     write(Level::Error, format, fmt::make_format_args(args...));
 }
 
-/// Sees every line that its own thread logs, of any level, for as long as it lives.
+// Sees every line that its own thread logs, of any level, for as long as it lives.
 class Listener {
 public:
     using Handler = std::function<void(Level, std::string_view line)>;

@@ -6,7 +6,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

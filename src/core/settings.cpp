@@ -6,16 +6,16 @@
 #include <sstream>
 
 #include "core/crypto.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "core/startup_error.h"
+#include "core/storage/files.h"
 
 namespace brimhold {
 namespace {
 
 enum class Need { Required, Optional };
 
-/// Names every key once, for reading and for writing.
+// Names every key once, for reading and for writing.
 template <class SettingsType, class Visitor>
 void forEachKey(SettingsType& settings, Visitor visit) {
     visit("game_server_url", settings.game_server_url, Need::Required);
@@ -37,7 +37,7 @@ void forEachKey(SettingsType& settings, Visitor visit) {
     visit("market", settings.market, Need::Optional);
 }
 
-/// A path is stored as a text.
+// A path is stored as a text.
 template <class T>
 using Stored = std::conditional_t<std::is_same_v<T, std::filesystem::path>, std::string, T>;
 
@@ -46,7 +46,7 @@ constexpr std::string_view kKindName = std::is_same_v<T, bool>  ? "true or false
                                        : std::is_same_v<T, int> ? "a whole number"
                                                                 : "a text in double quotes";
 
-/// No message shows a value, because some are secrets.
+// No message shows a value, because some are secrets.
 [[noreturn]] void refuse(const std::filesystem::path& file, std::string_view advice) {
     throw StartupError(fmt::format("Settings file {}: {}.", file.string(), advice));
 }

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <string>
 
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 
 namespace brimhold {
 
@@ -14,7 +14,7 @@ struct Settings {
     std::string game_server_2_url;
     std::string dev_server_url;
     std::string content_server_url;
-    /// Leads to the stores' pages of the game. It defaults to the content server.
+    // Leads to the stores' pages of the game. It defaults to the content server.
     std::string link_server_url;
 
     // Shared with the server. The cipher key has 32 characters.
@@ -27,24 +27,24 @@ struct Settings {
     std::string file_name_suffix = "/hold#1";
     std::string file_content_salt = "k7!Varn~e2Qz";
 
-    /// The shipped pictures, sounds and videos. In the file it may be relative to the file.
+    // The shipped pictures, sounds and videos. In the file it may be relative to the file.
     std::filesystem::path resource_dir;
 
     // What the device reports.
-    /// Such as "en", "ko", "ja" or "zh-Hant"; empty to follow the user's locale.
+    // Such as "en", "ko", "ja" or "zh-Hant"; empty to follow the user's locale.
     std::string language;
     std::string platform = "Linux";
     bool simulator = false;
-    /// "none" or "local".
+    // "none" or "local".
     std::string bridge = "none";
     int market = 4000;
 
-    /// Throws StartupError when the file is missing or malformed, or lacks a needed key.
+    // Throws StartupError when the file is missing or malformed, or lacks a needed key.
     static Settings load(const std::filesystem::path& file);
-    /// $XDG_CONFIG_HOME/brimhold/client.toml
+    // $XDG_CONFIG_HOME/brimhold/client.toml
     static std::filesystem::path defaultFile();
 
-    /// The text of a file that load() reads back.
+    // The text of a file that load() reads back.
     std::string toToml() const;
 
     SigningKeys signingKeys() const {

@@ -5,7 +5,7 @@
 
 namespace brimhold {
 
-/// Its message is one line that says what to do. main() prints it and exits with kExitCode.
+// Its message is one line that says what to do. main() prints it and exits with kExitCode.
 class StartupError : public std::runtime_error {
 public:
     static constexpr int kExitCode = 2;

@@ -5,27 +5,27 @@
 
 namespace brimhold {
 
-/// A moment on the server's clock, in seconds since 1970.
+// A moment on the server's clock, in seconds since 1970.
 using ServerSeconds = std::int64_t;
 
 enum class Job { None, Warrior, Magician, Thief, Cleric };
 
-/// Picks a unit's voice.
+// Picks a unit's voice.
 enum class Sex { None, Male, Female, MaleMonster, FemaleMonster };
 
-/// The rarity of an item, named after the colour of its frame.
+// The rarity of an item, named after the colour of its frame.
 enum class ItemClass { None, Brown, Green, Blue, Violet, Orange };
 
 enum class ItemType { None, Equipment, Jewel, Exchange, Material, Design, Recall, ShopItem };
 
 enum class InventoryTab { None, Equipment, Jewels, Other };
 
-/// No kind of item has the code 3.
+// No kind of item has the code 3.
 enum class EquipSlot { None, Weapon, Shield, Helmet = 4, Armour, Boots, Necklace, Ring };
 
 enum class SocketShape { None, Star, Rectangle, Triangle, Circle };
 
-/// What a jewel improves.
+// What a jewel improves.
 enum class JewelStat {
     None,
     Attack,
@@ -46,7 +46,7 @@ enum class JewelStat {
     DefencePiercing,
 };
 
-/// What a formation slot improves: up to Speed by a fraction, from Critical on by a flat amount.
+// What a formation slot improves: up to Speed by a fraction, from Critical on by a flat amount.
 enum class SlotStat {
     None,
     Attack,
@@ -60,16 +60,16 @@ enum class SlotStat {
     Dodge,
 };
 
-/// What a mail, mission, chest or exploration pays out. Prices name their currency the same way.
+// What a mail, mission, chest or exploration pays out. Prices name their currency the same way.
 enum class RewardType { None, Gold, Ap, Bp, Item, Ruby, Honor, Friendship, Spirit };
 
-/// When a hero kind can be hired.
+// When a hero kind can be hired.
 enum class HireRule { Always, AfterChapter, Never };
 
-/// When an accessory's special is tried.
+// When an accessory's special is tried.
 enum class SpecialTrigger { None, OnAttack, OnHit };
 
-/// Which value of a pet's skill an enhancement raises.
+// Which value of a pet's skill an enhancement raises.
 enum class PetBonus {
     None,
     Duration,
@@ -90,7 +90,7 @@ enum class TutorialPageType {
     Action,
 };
 
-/// The number behind a code, for a request or for a list that is ordered by it.
+// The number behind a code, for a request or for a list that is ordered by it.
 template <typename Code>
 constexpr int codeOf(Code code) {
     return static_cast<int>(code);

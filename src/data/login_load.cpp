@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "core/log.h"
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "data/player_data.h"
 #include "data/store/local_store.h"
 
@@ -16,8 +16,8 @@ bool isSameServerAsLastTime(PlayerData& data, const LoadOrigin& origin) {
     return data.files().readFile(kServerFile) == origin.serverUrl;
 }
 
-/// Clears the parties of whoever played here before. One player has different accounts on the two
-/// servers, so another account after a change of server is no reason to.
+// Clears the parties of whoever played here before. One player has different accounts on the two
+// servers, so another account after a change of server is no reason to.
 void adoptAccount(LocalStore& store, const Json& p_idx, bool sameServer) {
     const Json known = store.loginId.row()["content"];
     const bool isOtherAccount = known.integer() != p_idx.integer();

@@ -19,23 +19,23 @@
 
 namespace brimhold {
 
-/// Made anew at every pass through the start-up. Heroes, pets, items and formations are empty
-/// until the login data has been applied (data/login_load.h).
+// Made anew at every pass through the start-up. Heroes, pets, items and formations are empty
+// until the login data has been applied (data/login_load.h).
 class PlayerData {
 public:
-    /// Opens the databases, of which the lasting one lies in `documents`.
+    // Opens the databases, of which the lasting one lies in `documents`.
     PlayerData(const std::filesystem::path& documents, SignedFiles& files);
     ~PlayerData();
 
-    /// Chooses the game server, 1 or 2, whose parties and conquest caches are used.
+    // Chooses the game server, 1 or 2, whose parties and conquest caches are used.
     void selectServer(int number);
 
-    /// Stores what a reply granted under the usual keys: `personal` (merged), `unit`, `item`,
-    /// `update_item`, `delete_item`, `pet` and `pet_book`. Where an endpoint means something else
-    /// by one of these keys, use the single writers.
+    // Stores what a reply granted under the usual keys: `personal` (merged), `unit`, `item`,
+    // `update_item`, `delete_item`, `pet` and `pet_book`. Where an endpoint means something else
+    // by one of these keys, use the single writers.
     void storeGrants(const Json& reply);
 
-    /// Forgets the heroes, items, party and game-data version of an account that was deleted.
+    // Forgets the heroes, items, party and game-data version of an account that was deleted.
     void forgetAccount();
 
     LocalStore& store() { return *store_; }

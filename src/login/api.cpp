@@ -10,7 +10,7 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/net/net.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/lib_sql.h"
 

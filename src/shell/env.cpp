@@ -1,7 +1,7 @@
 #include "shell/env.h"
 
 #include "core/fields.h"
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 
 namespace brimhold {
 namespace {

@@ -48,7 +48,7 @@ struct Game {
     Http& http;                // engine/net/http.h
     Random& random;            // core/random.h
     const Settings& settings;  // core/settings.h
-    const DataFolder& folder;  // core/data_folder.h
+    const DataFolder& folder;  // core/storage/data_folder.h
 
     // The player and the server.
     const Build& build;              // shell/build.h
@@ -75,7 +75,7 @@ struct Game {
     Motion& motion;            // shell/toolkit/motion.h
     Sound& sound;              // shell/sound/sound.h
     TopBar& topBar;            // shell/top_bar/top_bar.h
-    ServerClock& serverClock;  // shell/top_bar/server_clock.h
+    ServerClock& serverClock;  // shell/time/server_clock.h
     Lifecycle& lifecycle;      // shell/lifecycle/lifecycle.h
     Reminders& reminders;      // shell/lifecycle/reminders.h
     Tutorial& tutorial;        // shell/tutorial/tutorial.h

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "core/data_folder.h"
-#include "core/files.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "data/player_data.h"
 
 namespace brimhold {

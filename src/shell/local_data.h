@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 
 namespace brimhold {
 

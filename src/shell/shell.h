@@ -11,9 +11,9 @@
 #include "shell/navigation/stash.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
+#include "shell/time/server_clock.h"
 #include "shell/toolkit/motion.h"
 #include "shell/toolkit/resources.h"
-#include "shell/top_bar/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 

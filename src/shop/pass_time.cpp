@@ -3,8 +3,8 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
-#include "shell/top_bar/server_clock.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/server_clock.h"
+#include "shell/time/time_forms.h"
 
 namespace brimhold::shop {
 

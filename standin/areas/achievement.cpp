@@ -1,5 +1,5 @@
 // Achievements. Each row of Achievement.tsv is a ladder of targets, which are claimed in turn.
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {

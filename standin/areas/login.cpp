@@ -1,9 +1,9 @@
 // From the title screen to the home screen: the version check, signing in, a beginner's nickname,
 // the login data and the guide's progress.
-#include "core/files.h"
-#include "core/text.h"
-#include "core/tsv.h"
-#include "core/utf8.h"
+#include "core/formats/tsv.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
+#include "core/text/utf8.h"
 #include "standin/area.h"
 #include "standin/game/guide.h"
 #include "standin/tables/specs.h"

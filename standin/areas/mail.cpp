@@ -1,5 +1,5 @@
 // The gift box.
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {

@@ -1,6 +1,6 @@
 // The shop and its draws.
 #include "core/seconds.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/area.h"
 #include "standin/game/draws.h"
 

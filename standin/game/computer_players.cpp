@@ -1,6 +1,6 @@
 #include "standin/game/computer_players.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/game/inventory.h"
 #include "standin/game/operations.h"
 

@@ -1,7 +1,7 @@
 #include "standin/game/form.h"
 
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold::standin {
 namespace {

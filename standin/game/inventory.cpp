@@ -1,6 +1,6 @@
 #include "standin/game/inventory.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold::standin {
 namespace {

@@ -1,7 +1,7 @@
 #include "standin/game/wire.h"
 
 #include "core/crypto.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {

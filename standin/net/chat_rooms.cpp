@@ -1,6 +1,6 @@
 #include "standin/net/chat_rooms.h"
 
-#include "core/placeholders.h"
+#include "core/text/placeholders.h"
 #include "standin/game/computer_players.h"
 
 namespace brimhold::standin {

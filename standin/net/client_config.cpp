@@ -3,9 +3,9 @@
 #include <fstream>
 
 #include "core/crypto.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "core/startup_error.h"
+#include "core/storage/files.h"
 #include "standin/net/game_service.h"
 
 namespace brimhold::standin {

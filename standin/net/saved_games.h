@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "core/database.h"
+#include "core/storage/database.h"
 #include "standin/game/account.h"
 
 namespace brimhold::standin {

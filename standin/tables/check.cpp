@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "standin/tables/specs.h"
 
 namespace brimhold::standin {

@@ -1,8 +1,8 @@
 // brimhold-tables SOURCE OUTPUT checks the game data, and writes each table as plain English rows.
 #include <fmt/core.h>
 
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "standin/tables/specs.h"
 
 namespace {

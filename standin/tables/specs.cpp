@@ -4,8 +4,8 @@
 
 #include "core/crypto.h"
 #include "core/fields.h"
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold::standin {
 namespace {

@@ -6,7 +6,7 @@
 #include <array>
 #include <cmath>
 
-#include "core/tsv.h"
+#include "core/formats/tsv.h"
 #include "standin/tables/table_reader.h"
 
 namespace brimhold::standin {

@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/files.h"
-#include "core/text.h"
-#include "core/tsv.h"
+#include "core/formats/tsv.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "standin/tables/formula.h"
 
 namespace brimhold::standin {

@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 #include <sys/wait.h>
 
-#include "core/data_folder.h"
-#include "core/files.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "standin/server.h"
 
 namespace brimhold {

@@ -3,7 +3,7 @@
 #include "battle/arena/arena_record.h"
 #include "battle/rules/sudden_death.h"
 #include "shell/bridge/local_bridge.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "tests/battle/battle_test.h"
 

@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/popups/popups.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "app/client.h"
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "data/specs/specs.h"
 #include "engine/engine.h"
 #include "shell/game.h"

@@ -1,8 +1,8 @@
-#include "core/database.h"
+#include "core/storage/database.h"
 
 #include <gtest/gtest.h>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 
 namespace brimhold {
 namespace {

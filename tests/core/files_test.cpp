@@ -1,8 +1,8 @@
-#include "core/files.h"
+#include "core/storage/files.h"
 
 #include <gmock/gmock.h>
 
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 
 namespace brimhold {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/startup_error.h"
-#include "core/text.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

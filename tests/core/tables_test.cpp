@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/tsv.h"
-#include "core/xml.h"
+#include "core/formats/tsv.h"
+#include "core/formats/xml.h"
 
 namespace brimhold {
 namespace {

@@ -1,13 +1,13 @@
-#include "core/text.h"
+#include "core/text/text.h"
 
 #include <gmock/gmock.h>
 
 #include <cmath>
 
 #include "core/numbers.h"
-#include "core/placeholders.h"
 #include "core/random.h"
-#include "core/utf8.h"
+#include "core/text/placeholders.h"
+#include "core/text/utf8.h"
 
 namespace brimhold {
 namespace {

@@ -3,8 +3,8 @@
 
 #include <gmock/gmock.h>
 
-#include "core/files.h"
-#include "core/signed_files.h"
+#include "core/storage/files.h"
+#include "core/storage/signed_files.h"
 #include "data/login_load.h"
 #include "data/player_data.h"
 #include "tests/data/sample_account.h"

@@ -16,17 +16,17 @@ inline constexpr int kOre = 5;
 inline constexpr int kCraftingBlade = 660;
 inline constexpr int kCraftingHelmet = 702;
 
-/// Throws when the text is not JSON.
+// Throws when the text is not JSON.
 Json json(std::string_view text);
 
-/// Complete records, with `changes` (a JSON text) laid over them.
+// Complete records, with `changes` (a JSON text) laid over them.
 Json hero(int unit_idx, std::string_view changes = "{}");
 Json pet(int up_index, std::string_view changes = "{}");
 Json item(int idx, int id, std::string_view changes = "{}");
 
-/// The login data of an account with hero 1 and two formations, without game data.
+// The login data of an account with hero 1 and two formations, without game data.
 Json loginData();
-/// The same with all game data.
+// The same with all game data.
 Json loginDataWithSpecs();
 void setSpec(Json& loginData, std::string_view table, std::string_view columns,
              std::string_view rows);

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/display/shapes.h"
 #include "engine/display/text.h"
 #include "engine/engine.h"

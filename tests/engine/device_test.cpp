@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/random.h"
 #include "core/settings.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "engine/time/clock.h"
 
 namespace brimhold {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/display/image.h"
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"

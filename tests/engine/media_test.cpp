@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <thread>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
 #include "engine/engine.h"

@@ -8,7 +8,7 @@
 #include <atomic>
 #include <thread>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/net/http.h"
 #include "engine/net/tcp.h"
 #include "engine/time/scope.h"

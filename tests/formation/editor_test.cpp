@@ -5,7 +5,7 @@
 #include "formation/four_slot_page.h"
 #include "formation/pets/pet_slot.h"
 #include "shell/navigation/layers.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "tests/formation/formation_test.h"
 
 namespace brimhold::formation {

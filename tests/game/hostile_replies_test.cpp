@@ -4,7 +4,7 @@
 #include <iostream>
 #include <set>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "tests/game/loose_journey.h"
 #include "tests/game/request_watch.h"
 #include "tests/game/run_length.h"

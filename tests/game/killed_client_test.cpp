@@ -4,9 +4,9 @@
 #include <array>
 #include <map>
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/random.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "shell/game.h"
 #include "tests/game/child_process.h"
 #include "tests/game/run_length.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <iostream>
 
-#include "core/files.h"
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"

@@ -8,8 +8,8 @@
 #include <optional>
 #include <thread>
 
-#include "core/files.h"
 #include "core/random.h"
+#include "core/storage/files.h"
 #include "tests/game/child_process.h"
 #include "tests/game/run_length.h"
 #include "tests/game/stone_purchase.h"

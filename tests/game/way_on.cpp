@@ -4,7 +4,7 @@
 #include <array>
 
 #include "core/random.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "engine/render/draw_list.h"
 #include "shell/game.h"

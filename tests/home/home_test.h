@@ -7,7 +7,7 @@
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "tests/support/game_test.h"
 #include "texts/base.h"
 

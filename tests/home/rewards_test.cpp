@@ -1,4 +1,4 @@
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/popups/popups.h"
 #include "standin/area.h"
 #include "tests/home/home_test.h"

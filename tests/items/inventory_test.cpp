@@ -1,5 +1,5 @@
 #include "texts/inventory.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "items/inventory/api.h"
 #include "items/inventory/level_picker.h"

@@ -6,7 +6,7 @@
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/items.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/tutorial/tutorial.h"
 #include "standin/area.h"
 #include "tests/support/game_test.h"

@@ -1,4 +1,4 @@
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
 #include "shell/routes/lobbies.h"

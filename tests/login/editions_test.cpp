@@ -1,4 +1,4 @@
-#include "core/text.h"
+#include "core/text/text.h"
 #include "login/device_ids.h"
 #include "shell/net/session.h"
 #include "tests/login/login_test.h"

@@ -1,5 +1,5 @@
-#include "core/data_folder.h"
-#include "core/files.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "shell/env.h"
 #include "tests/login/login_test.h"
 #include "texts/login.h"

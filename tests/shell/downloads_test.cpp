@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "core/data_folder.h"
-#include "core/files.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "engine/engine.h"
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "shell/language/language.h"
 #include "shell/language/language_pack.h"
 #include "shell/language/portdata.h"

@@ -1,7 +1,7 @@
 #include "common/flows/offer_shop.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/shop.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "tests/shop/shop_test.h"
 
 namespace brimhold::shop {

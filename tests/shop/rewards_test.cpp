@@ -1,4 +1,4 @@
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shop/pass_time.h"
 #include "tests/shop/shop_test.h"
 #include "texts/day_mission.h"

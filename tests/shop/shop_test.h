@@ -1,7 +1,7 @@
 // A signed-in veteran, and the check that client and server agree on what he owns.
 #pragma once
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "standin/area.h"
 #include "tests/support/game_test.h"

@@ -3,8 +3,8 @@
 
 #include <gtest/gtest.h>
 
-#include "core/files.h"
 #include "core/settings.h"
+#include "core/storage/files.h"
 #include "standin/area.h"
 #include "standin/server.h"
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {

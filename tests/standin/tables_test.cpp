@@ -2,7 +2,7 @@
 
 #include <regex>
 
-#include "core/tsv.h"
+#include "core/formats/tsv.h"
 #include "standin/folders.h"
 #include "tests/standin/client.h"
 

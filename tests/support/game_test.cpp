@@ -2,7 +2,7 @@
 
 #include <iostream>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "tools/drive/script.h"
 
 namespace brimhold {

@@ -4,8 +4,8 @@
 
 #include "app/client.h"
 #include "core/numbers.h"
-#include "core/text.h"
-#include "core/utf8.h"
+#include "core/text/text.h"
+#include "core/text/utf8.h"
 #include "engine/engine.h"
 #include "engine/sdl/window.h"
 #include "shell/game.h"

@@ -6,7 +6,7 @@
 #include "core/log.h"
 #include "core/numbers.h"
 #include "core/startup_error.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "tools/drive/driver.h"
 #include "tools/drive/script.h"
 

@@ -5,9 +5,9 @@
 #include <optional>
 #include <set>
 
-#include "core/files.h"
 #include "core/log.h"
 #include "core/random.h"
+#include "core/storage/files.h"
 #include "tools/drive/driver.h"
 
 namespace brimhold {

@@ -6,7 +6,7 @@
 #include <array>
 
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/display/image.h"
 #include "engine/display/text.h"
 #include "engine/engine.h"

@@ -6,7 +6,7 @@
 #include <ostream>
 
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "tools/drive/driver.h"
 
 namespace brimhold::drive {

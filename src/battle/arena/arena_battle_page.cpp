@@ -15,7 +15,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/social.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 

@@ -8,7 +8,7 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/shop.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 

@@ -1,6 +1,6 @@
 #include "common/flows/account_link.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/bridge/bridge.h"
 #include "shell/language/texts.h"
 #include "shell/lifecycle/lifecycle.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player/item.h"
 #include "data/specs/specs.h"
 #include "shell/language/texts.h"

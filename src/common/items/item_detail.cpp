@@ -6,7 +6,7 @@
 #include "common/items/item_summary.h"
 #include "common/items/item_tile.h"
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/heroes/job_symbols.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 

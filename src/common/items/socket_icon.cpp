@@ -1,7 +1,7 @@
 #include "common/items/socket_icon.h"
 
 #include "common/items/item_tile.h"
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 

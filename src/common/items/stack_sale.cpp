@@ -4,7 +4,7 @@
 
 #include "common/items/item_tile.h"
 #include "core/json.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/net/net.h"

@@ -1,6 +1,6 @@
 #include "common/text/duration_text.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "texts/lib_tovik.h"
 

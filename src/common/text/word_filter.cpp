@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

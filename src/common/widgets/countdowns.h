@@ -11,7 +11,7 @@
 
 #include "engine/display/text.h"
 #include "engine/time/scope.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/time_forms.h"
 
 namespace brimhold {
 

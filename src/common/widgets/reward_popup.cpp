@@ -1,7 +1,7 @@
 #include "common/widgets/reward_popup.h"
 
 #include "common/widgets/twinkles.h"
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

@@ -12,19 +12,19 @@ namespace brimhold {
 
 class Fields;
 
-/// A party that the player has prepared for sieges.
+// A party that the player has prepared for sieges.
 struct SiegePreset {
     PartySlots positionArr{};
     int petIdx = 0;
-    int positionNum = 1;  ///< The formation.
+    int positionNum = 1;  // The formation.
 
     void fields(Fields& f);
     bool operator==(const SiegePreset&) const = default;
 };
 
-/// The territories of a day's ranking, as the server sent them.
+// The territories of a day's ranking, as the server sent them.
 struct TerritoryMap {
-    std::string version;  ///< The day.
+    std::string version;  // The day.
     Json content;
 };
 
@@ -35,7 +35,7 @@ public:
     std::optional<TerritoryMap> battleMap() const;
     void setBattleMap(const TerritoryMap& map);
 
-    /// Empty until presets have been stored for this server.
+    // Empty until presets have been stored for this server.
     std::vector<SiegePreset> guildPosition() const;
     void setGuildPosition(const std::vector<SiegePreset>& presets);
 

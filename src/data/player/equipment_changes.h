@@ -16,14 +16,14 @@ public:
         bool operator==(const Wearer&) const = default;
     };
 
-    /// Notes who wore an item before a change. The first note for an item stays.
+    // Notes who wore an item before a change. The first note for an item stays.
     void addItemBeforeInfo(Wearer before);
-    /// Notes who wears an item now.
+    // Notes who wears an item now.
     void addItemInfo(Wearer now);
 
-    /// The JSON text for a request's field "ci"; none when every item is back where it was.
+    // The JSON text for a request's field "ci"; none when every item is back where it was.
     std::optional<std::string> report() const;
-    /// To be called when the server has accepted a request.
+    // To be called when the server has accepted a request.
     void clear();
 
 private:

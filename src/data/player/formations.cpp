@@ -9,8 +9,8 @@ namespace {
 
 constexpr int kSpendGold = 1;
 
-/// The entries numbered 1 to `last` of a list, or of a record with numbers for keys.
-/// Missing ones leave no gap.
+// The entries numbered 1 to `last` of a list, or of a record with numbers for keys.
+// Missing ones leave no gap.
 std::vector<Json> numberedEntries(const Json& entries, std::size_t last) {
     std::vector<Json> found;
     for (std::size_t number = 1; number <= last; ++number) {

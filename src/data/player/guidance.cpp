@@ -8,7 +8,7 @@
 namespace brimhold {
 namespace {
 
-/// The keys start at 1 again, which matters: some tutorial pictures hang on a page's id.
+// The keys start at 1 again, which matters: some tutorial pictures hang on a page's id.
 template <typename Row>
 void refill(StoreTable& table, const std::vector<Row>& rows) {
     table.atomically([&] {

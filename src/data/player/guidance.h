@@ -16,19 +16,19 @@ class Guidance {
 public:
     explicit Guidance(LocalStore& store) : store_(store) {}
 
-    /// All pages in the order of their ids.
+    // All pages in the order of their ids.
     std::vector<TutorialPage> tutorialPages() const;
     void markStepDone(int t_num);
     bool isStepDone(int t_num) const;
-    /// The highest step of the main tutorial that is done; 0 for none.
+    // The highest step of the main tutorial that is done; 0 for none.
     int lastMainStepDone() const;
 
-    /// The lines of a help topic; none for an unknown one.
+    // The lines of a help topic; none for an unknown one.
     std::vector<std::string> helpInfo(int h_idx) const;
 
-    /// Fills both tables anew from the game data, with no step done.
+    // Fills both tables anew from the game data, with no step done.
     void rebuild(const Specs& specs);
-    /// Marks exactly those steps as done that the player record names.
+    // Marks exactly those steps as done that the player record names.
     void restoreProgress(const Personal& personal);
 
 private:

@@ -16,7 +16,7 @@ class Json;
 class LocalStore;
 
 struct SkillLevel {
-    int skill = 0;  ///< 0 for none.
+    int skill = 0;  // 0 for none.
     int lv = 0;
 
     void fields(Fields& f);
@@ -24,14 +24,14 @@ struct SkillLevel {
 };
 
 struct Hero {
-    int unit_idx = 0;  ///< This very hero.
-    int u_idx = 0;     ///< Its kind, the s_idx of a UnitSpec.
+    int unit_idx = 0;  // This very hero.
+    int u_idx = 0;     // Its kind, the s_idx of a UnitSpec.
     std::int64_t u_exp = 0;
-    std::int64_t u_nextexp = 0;  ///< 0 at the top level.
+    std::int64_t u_nextexp = 0;  // 0 at the top level.
     int u_lev = 0;
-    std::array<SkillLevel, 3> skills{};  ///< u_skill1 to u_skill3 with their levels.
-    bool isbattle = false;               ///< Stands in the party.
-    int s_num = 0;                       ///< Its slot in the arena party, from 1; 0 for none.
+    std::array<SkillLevel, 3> skills{};  // u_skill1 to u_skill3 with their levels.
+    bool isbattle = false;               // Stands in the party.
+    int s_num = 0;                       // Its slot in the arena party, from 1; 0 for none.
     Job s_job = Job::None;
     std::string s_img;
     int s_image_num = 0;
@@ -45,9 +45,9 @@ struct Hero {
     double s_dodge = 0;
     double s_acp = 0;
     double s_counter = 0;
-    int isinquiry = 0;  ///< The exploration that it is away on; 0 for none.
+    int isinquiry = 0;  // The exploration that it is away on; 0 for none.
     ServerSeconds inquiry_finish = 0;
-    int s_class = 0;  ///< Stars, 1 to 8.
+    int s_class = 0;  // Stars, 1 to 8.
     double s_hit = 0;
     int skill_lv_max = 0;
     int action_grp = 0;
@@ -56,16 +56,16 @@ struct Hero {
     double s_up_def = 0;
     double s_up_hp = 0;
     Sex s_sex = Sex::None;
-    int u_buildup_lv = 0;  ///< Evolution step.
+    int u_buildup_lv = 0;  // Evolution step.
 
     void fields(Fields& f);
     bool operator==(const Hero&) const = default;
 };
 
-/// Reads a hero that is only shown, such as another player's. What it lacks is zero.
+// Reads a hero that is only shown, such as another player's. What it lacks is zero.
 Hero readHero(const Json& record);
 
-/// Lists come in stored order, in which a replaced hero moves to the end.
+// Lists come in stored order, in which a replaced hero moves to the end.
 class Heroes {
 public:
     explicit Heroes(LocalStore& store) : store_(store) {}
@@ -73,16 +73,16 @@ public:
     std::vector<Hero> all() const;
     std::optional<Hero> find(int unit_idx) const;
     std::optional<Hero> findKind(int u_idx) const;
-    /// The heroes whose exploration is over and not yet collected.
+    // The heroes whose exploration is over and not yet collected.
     int countBackFromExploring(ServerSeconds now) const;
 
-    /// Stores one record of a reply or a list of them, replacing by unit_idx. An incomplete
-    /// record is logged and leaves the stored hero as it is.
+    // Stores one record of a reply or a list of them, replacing by unit_idx. An incomplete
+    // record is logged and leaves the stored hero as it is.
     void setUnit(const Json& records);
     void setUnit(const Hero& hero);
-    /// Stores a newly won hero without looking for one to replace.
+    // Stores a newly won hero without looking for one to replace.
     void addHero(const Json& record);
-    /// Sets `isbattle` on these heroes and clears it on all others.
+    // Sets `isbattle` on these heroes and clears it on all others.
     void markParty(std::span<const int> party);
 
 private:

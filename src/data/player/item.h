@@ -14,22 +14,22 @@ class Json;
 class Specs;
 
 struct Item {
-    int idx = 0;         ///< This very item or stack.
-    int unit_index = 0;  ///< The hero who wears it; 0 for none.
-    int id = 0;          ///< Its kind, the item_idx of an ItemSpec.
+    int idx = 0;         // This very item or stack.
+    int unit_index = 0;  // The hero who wears it; 0 for none.
+    int id = 0;          // Its kind, the item_idx of an ItemSpec.
     ItemClass item_class = ItemClass::None;
-    int upgrade = 0;   ///< Grade, 0 to 15.
-    int item_num = 0;  ///< Pieces in the stack.
+    int upgrade = 0;   // Grade, 0 to 15.
+    int item_num = 0;  // Pieces in the stack.
     ServerSeconds update_date = 0;
     bool isnew = false;
 
-    int mindmg = 0;  ///< Scaled by the grade, as are the next two.
+    int mindmg = 0;  // Scaled by the grade, as are the next two.
     int maxdmg = 0;
     int def = 0;
-    int b_min = 0;  ///< The same three before scaling.
+    int b_min = 0;  // The same three before scaling.
     int b_max = 0;
     int b_def = 0;
-    int i_hp = 0;  ///< Hit points that grow with the grade, before scaling.
+    int i_hp = 0;  // Hit points that grow with the grade, before scaling.
 
     int cri = 0;
     int fatal = 0;
@@ -40,11 +40,11 @@ struct Item {
     int hp = 0;
     int mp = 0;
     int hit = 0;
-    int special = 0;  ///< The special_index of an ItemSpecialSpec; 0 for none.
+    int special = 0;  // The special_index of an ItemSpecialSpec; 0 for none.
 
-    int j_item_index = 0;              ///< Of a jewel: the item that it is set in; 0 for none.
-    std::vector<SocketShape> j_limit;  ///< Of equipment: its sockets.
-    std::vector<int> j_list;           ///< The jewel in each socket; 0 for an empty one.
+    int j_item_index = 0;              // Of a jewel: the item that it is set in; 0 for none.
+    std::vector<SocketShape> j_limit;  // Of equipment: its sockets.
+    std::vector<int> j_list;           // The jewel in each socket; 0 for an empty one.
 
     // Copied from the ItemSpec of its kind.
     std::string name;
@@ -59,28 +59,28 @@ struct Item {
     int item_jc = 0;
     std::string item_content;
 
-    /// Neither worn nor set into another item, and so taking a place in the bag.
+    // Neither worn nor set into another item, and so taking a place in the bag.
     bool isLoose() const { return unit_index == 0 && j_item_index == 0; }
     void fields(Fields& f);
     bool operator==(const Item&) const = default;
 };
 
-/// Reads an item of a reply as it would be stored: scaled by its grade and completed from its
-/// kind. What the record lacks is zero.
+// Reads an item of a reply as it would be stored: scaled by its grade and completed from its
+// kind. What the record lacks is zero.
 Item readItem(const Json& record, const Specs& specs);
-/// The same for one record or a list of them.
+// The same for one record or a list of them.
 std::vector<Item> readItems(const Json& records, const Specs& specs);
-/// Reads only what the record holds: nothing is scaled or completed.
+// Reads only what the record holds: nothing is scaled or completed.
 Item readBareItem(const Json& record);
-/// Scales a bare item by its grade and fills in the fields of its kind.
+// Scales a bare item by its grade and fills in the fields of its kind.
 void completeItem(Item& item, const Specs& specs);
 
-/// A base value at a grade's `u_increase`, rounded up. 100 at 110 gives 111, not 110.
+// A base value at a grade's `u_increase`, rounded up. 100 at 110 gives 111, not 110.
 int scaleByGrade(double base, double u_increase);
-/// What `i_hp` comes to at the item's grade; 0 when the game data lacks that grade.
+// What `i_hp` comes to at the item's grade; 0 when the game data lacks that grade.
 int gradeHp(const Item& item, const Specs& specs);
 
-/// Whether an `item_limit` names the job.
+// Whether an `item_limit` names the job.
 bool allowsJob(std::string_view item_limit, Job job);
 
 }  // namespace brimhold

@@ -8,7 +8,7 @@ namespace brimhold {
 
 struct Item;
 
-/// One line of an item's options.
+// One line of an item's options.
 struct StatLine {
     std::string s_name;
     double stat = 0;
@@ -16,7 +16,7 @@ struct StatLine {
     bool operator==(const StatLine&) const = default;
 };
 
-/// What the stats are called in the player's language.
+// What the stats are called in the player's language.
 struct StatNames {
     std::string minDamage;
     std::string maxDamage;
@@ -28,10 +28,10 @@ struct StatNames {
     std::string accuracy;
 };
 
-/// The stats in which the items differ, as `a` minus `b`.
+// The stats in which the items differ, as `a` minus `b`.
 std::vector<StatLine> compare(const Item& a, const Item& b, const StatNames& names);
 
-/// `a` minus `b`: first the lines that both have, then those only in `a`, then those only in `b`.
+// `a` minus `b`: first the lines that both have, then those only in `a`, then those only in `b`.
 std::vector<StatLine> compare2(const std::vector<StatLine>& a, const std::vector<StatLine>& b);
 
 }  // namespace brimhold

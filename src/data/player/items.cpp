@@ -15,7 +15,7 @@ constexpr std::string_view kItemFields[] = {
     "j_list", "d_mindmg",   "d_maxdmg", "d_def",       "special",  "i_hp"};
 constexpr RecordDemands kItemDemands{"an item", kItemFields};
 
-/// Two ranges of equipment serve as material for crafting; all other materials are plain goods.
+// Two ranges of equipment serve as material for crafting; all other materials are plain goods.
 InventoryTab tabOfMaterial(int id) {
     constexpr std::pair<int, int> kEquipmentRanges[] = {{660, 701}, {1584, 1595}};
     for (const auto& [first, last] : kEquipmentRanges) {

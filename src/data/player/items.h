@@ -12,7 +12,7 @@ namespace brimhold {
 class LocalStore;
 class Player;
 
-/// How dropped items would go into the bag.
+// How dropped items would go into the bag.
 struct DropPlan {
     struct Stacking {
         int id = 0;
@@ -24,7 +24,7 @@ struct DropPlan {
     std::vector<Stacking> update;
 };
 
-/// Lists come in stored order, in which a replaced item moves to the end.
+// Lists come in stored order, in which a replaced item moves to the end.
 class Items {
 public:
     Items(LocalStore& store, const Specs& specs, const Player& player)
@@ -32,39 +32,39 @@ public:
 
     std::vector<Item> all() const;
     std::optional<Item> find(int idx) const;
-    /// Every stack or piece of a kind, wherever it is.
+    // Every stack or piece of a kind, wherever it is.
     std::vector<Item> ofKind(int id) const;
-    /// What lies in the bag.
+    // What lies in the bag.
     std::vector<Item> loose() const;
     std::vector<Item> loose(InventoryTab tab) const;
-    /// The equipment that a hero wears.
+    // The equipment that a hero wears.
     std::vector<Item> wornBy(int unit_idx) const;
-    /// The jewels that are set into an item.
+    // The jewels that are set into an item.
     std::vector<Item> jewelsIn(int idx) const;
-    /// How many pieces of a material the player owns.
+    // How many pieces of a material the player owns.
     int itemNumCheck(int id) const;
     bool anyNewInBag() const;
-    /// 2 when equipment that nobody wears lies in the bag, else 1.
+    // 2 when equipment that nobody wears lies in the bag, else 1.
     int newItemCheck() const { return loose(InventoryTab::Equipment).empty() ? 1 : 2; }
 
-    /// The places of the bag that are taken. Rewards can push this beyond `p_inventory`.
+    // The places of the bag that are taken. Rewards can push this beyond `p_inventory`.
     int bagCount() const;
-    /// The places left; never below 0.
+    // The places left; never below 0.
     int bagRoom() const;
     bool isBagFull() const { return bagRoom() == 0; }
-    /// Whether the bag holds a stack of that kind with room for another piece.
+    // Whether the bag holds a stack of that kind with room for another piece.
     bool hasOpenStack(int id) const;
     DropPlan itemDropPc(std::vector<Item> dropped) const;
 
     enum class Arrival { InPlay, AtLogin };
 
-    /// Stores one record of a reply or a list of them, replacing by idx. An item that arrives in
-    /// play for the first time is marked as new. A list ends at a record without idx; any other
-    /// incomplete record is logged and leaves the stored item as it is.
+    // Stores one record of a reply or a list of them, replacing by idx. An item that arrives in
+    // play for the first time is marked as new. A list ends at a record without idx; any other
+    // incomplete record is logged and leaves the stored item as it is.
     void setItem(const Json& records, Arrival arrival = Arrival::InPlay);
-    /// Stores a local change to an owned item, which keeps its place in the order.
+    // Stores a local change to an owned item, which keeps its place in the order.
     void update(const Item& item);
-    /// Deletes what a reply names: one idx or a list of them.
+    // Deletes what a reply names: one idx or a list of them.
     void deleteItemIdx(const Json& indices);
     void deleteItemIdx(std::span<const int> indices);
     void deleteItemIdx(int idx);

@@ -1,7 +1,7 @@
 #include "data/player/personal.h"
 
 #include "core/log.h"
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "data/wire.h"
 
 namespace brimhold {

@@ -14,7 +14,7 @@ namespace brimhold {
 class Fields;
 class SignedFiles;
 
-/// A banner text of the home screen and the time in which it shows.
+// A banner text of the home screen and the time in which it shows.
 struct EventNotice {
     ServerSeconds dt_start = 0;
     ServerSeconds dt_end = 0;
@@ -30,47 +30,47 @@ struct Personal {
 
     std::int64_t p_gold = 0;
     int p_ruby = 0;
-    int p_f_point = 0;  ///< Honor.
-    int p_s_point = 0;  ///< Friendship points.
-    int p_b_point = 0;  ///< Spirit, the fire counter of the home screen; not BP.
+    int p_f_point = 0;  // Honor.
+    int p_s_point = 0;  // Friendship points.
+    int p_b_point = 0;  // Spirit, the fire counter of the home screen; not BP.
 
-    int p_ap_point = 0;         ///< Action points, as last stored.
-    int p_ap = 0;               ///< Their maximum.
-    ServerSeconds ap_time = 0;  ///< When the next one is due.
-    int upApTime = 0;           ///< Seconds for each point.
-    int p_bp_point = 0;         ///< Battle points, in the same way.
+    int p_ap_point = 0;         // Action points, as last stored.
+    int p_ap = 0;               // Their maximum.
+    ServerSeconds ap_time = 0;  // When the next one is due.
+    int upApTime = 0;           // Seconds for each point.
+    int p_bp_point = 0;         // Battle points, in the same way.
     int p_bp = 0;
     ServerSeconds bp_time = 0;
     int upBpTime = 0;
 
-    int p_tutorial = 0;       ///< The last step done of the main tutorial.
-    int p_scenario = 0;       ///< The last step done of the scenario.
-    std::vector<int> p_info;  ///< Further steps that are done.
+    int p_tutorial = 0;       // The last step done of the main tutorial.
+    int p_scenario = 0;       // The last step done of the scenario.
+    std::vector<int> p_info;  // Further steps that are done.
     int last_chapter = 0;
-    int p_inventory = 0;  ///< Places in the bag.
-    int nest_slot = 0;    ///< Places for pets.
-    int golem_count = 0;  ///< Entries left to the guardian ruins.
+    int p_inventory = 0;  // Places in the bag.
+    int nest_slot = 0;    // Places for pets.
+    int golem_count = 0;  // Entries left to the guardian ruins.
     bool heroUpgradeUse = false;
 
     int mailCount = 0;
-    int achConut = 0;       ///< Achievements whose reward waits.
-    bool chkDaily = false;  ///< The attendance reward waits.
+    int achConut = 0;       // Achievements whose reward waits.
+    bool chkDaily = false;  // The attendance reward waits.
     bool chkMission = false;
     bool review_yn = false;
     bool alarm_push = true;
     ServerSeconds p_free_gacha_time = 0;
     std::vector<EventNotice> event;
 
-    bool skip_buff = false;  ///< Battles may be sped up.
+    bool skip_buff = false;  // Battles may be sped up.
     int exp_buff = 0;
     int gold_buff = 0;
-    ServerSeconds p_exp_buff = 0;  ///< When the buff ends, as with the next three; 0 for none.
+    ServerSeconds p_exp_buff = 0;  // When the buff ends, as with the next three; 0 for none.
     ServerSeconds p_gold_buff = 0;
     ServerSeconds p_skip_buff = 0;
     ServerSeconds p_month_buff = 0;
-    int is_month_reward = 0;  ///< The state of the monthly pass; 1 while today's rubies wait.
+    int is_month_reward = 0;  // The state of the monthly pass; 1 while today's rubies wait.
 
-    int p_bp_rem = 0;  ///< Gifts of BP that may still be sent.
+    int p_bp_rem = 0;  // Gifts of BP that may still be sent.
     ServerSeconds p_bp_reset = 0;
     int p_ruvoz_invites = 0;
     int p_ruvoz_inv_remain = 0;
@@ -80,7 +80,7 @@ struct Personal {
     void fields(Fields& f);
 };
 
-/// By how much a merge moved each kind of points. The names are those that analytics records.
+// By how much a merge moved each kind of points. The names are those that analytics records.
 struct PointChange {
     std::int64_t gold = 0;
     std::int64_t ruby = 0;
@@ -94,26 +94,26 @@ struct PointChange {
     bool operator==(const PointChange&) const = default;
 };
 
-/// Keeps the player record in its signed file. Before the first login all its values are zero.
+// Keeps the player record in its signed file. Before the first login all its values are zero.
 class Player {
 public:
     explicit Player(SignedFiles& files);
 
-    /// Called after every merge: shows the gold banner, records "POINT CHANGE" when any points
-    /// moved, and refreshes the top bar and its timers.
+    // Called after every merge: shows the gold banner, records "POINT CHANGE" when any points
+    // moved, and refreshes the top bar and its timers.
     std::function<void(const PointChange&)> onMerged;
 
     const Personal& getPersonal() const { return personal_; }
     const Personal* operator->() const { return &personal_; }
 
-    /// Merges a reply's `personal`. Fields that the stored record lacks are dropped.
+    // Merges a reply's `personal`. Fields that the stored record lacks are dropped.
     void personalSet(const Json& changes);
-    /// Merges a local change: `personalSet([](Personal& p) { p.chkDaily = false; })`.
+    // Merges a local change: `personalSet([](Personal& p) { p.chkDaily = false; })`.
     void personalSet(const std::function<void(Personal&)>& change);
 
-    /// Replaces the record without telling anyone. Anything but a record is ignored.
+    // Replaces the record without telling anyone. Anything but a record is ignored.
     void replace(const Json& personal);
-    /// Stores a local change without telling anyone.
+    // Stores a local change without telling anyone.
     void edit(const std::function<void(Personal&)>& change);
 
 private:
@@ -121,7 +121,7 @@ private:
     void take(const Json::Member& field);
 
     SignedFiles& files_;
-    Json record_;  ///< As the server sent it, with the fields that this client does not know.
+    Json record_;  // As the server sent it, with the fields that this client does not know.
     Personal personal_;
 };
 

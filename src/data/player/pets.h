@@ -13,16 +13,16 @@ class Json;
 class LocalStore;
 
 struct Pet {
-    int pet_index = 0;  ///< Its kind.
+    int pet_index = 0;  // Its kind.
     std::int64_t pet_exp = 0;
     int pet_lv = 0;
-    double e_point = 0;  ///< Enhancement points.
-    int upgrade = 0;     ///< Enhancement level, 0 to 5.
-    int up_index = 0;    ///< This very pet.
+    double e_point = 0;  // Enhancement points.
+    int upgrade = 0;     // Enhancement level, 0 to 5.
+    int up_index = 0;    // This very pet.
     bool is_arena = false;
     int user_index = 0;
-    int pet_class = 0;         ///< Stars, 1 to 8.
-    std::int64_t max_exp = 0;  ///< 0 at the top level.
+    int pet_class = 0;         // Stars, 1 to 8.
+    std::int64_t max_exp = 0;  // 0 at the top level.
     bool isnew = false;
 
     void fields(Fields& f);
@@ -31,18 +31,18 @@ struct Pet {
 
 struct PetBookEntry {
     int pet_index = 0;
-    bool reward_yn = false;  ///< The kind's reward has been collected.
-    bool max_yn = false;     ///< A pet of the kind has reached its top level.
+    bool reward_yn = false;  // The kind's reward has been collected.
+    bool max_yn = false;     // A pet of the kind has reached its top level.
 
     void fields(Fields& f);
     bool operator==(const PetBookEntry&) const = default;
 };
 
-/// Reads a pet that is only shown or fought with. What it lacks is zero.
+// Reads a pet that is only shown or fought with. What it lacks is zero.
 Pet readPet(const Json& record);
 
-/// The writers take one record of a reply or a list of them. An incomplete record is logged and
-/// changes nothing. Lists come in stored order, in which a replaced pet moves to the end.
+// The writers take one record of a reply or a list of them. An incomplete record is logged and
+// changes nothing. Lists come in stored order, in which a replaced pet moves to the end.
 class Pets {
 public:
     explicit Pets(LocalStore& store) : store_(store) {}
@@ -53,22 +53,22 @@ public:
     int count() const;
     bool anyNew() const;
 
-    /// Replaces by up_index.
+    // Replaces by up_index.
     void setPet(const Json& records);
     void setPet(const Pet& pet);
-    /// Stores newly won pets, marked as new.
+    // Stores newly won pets, marked as new.
     void addPet(const Json& records);
     void deletePet(std::span<const int> up_indices);
-    /// Sets `is_arena` on this pet and clears it on all others.
+    // Sets `is_arena` on this pet and clears it on all others.
     void markArenaPet(int up_index);
     void clearNewMarks();
 
     std::vector<PetBookEntry> book() const;
     std::optional<PetBookEntry> bookEntry(int pet_index) const;
-    /// Replaces by pet_index.
+    // Replaces by pet_index.
     void setPetBook(const Json& records);
     void setPetBook(const PetBookEntry& entry);
-    /// Enters kinds that were won for the first time.
+    // Enters kinds that were won for the first time.
     void addPetBook(const Json& records);
 
 private:

@@ -1,6 +1,6 @@
 #include "data/player/progress.h"
 
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "data/wire.h"
 
 namespace brimhold {

@@ -14,20 +14,20 @@ class SignedFiles;
 inline constexpr int kStagesInChapter = 10;
 
 struct ChapterProgress {
-    int m_dungeon = 0;   ///< The chapter.
-    int m_is_clear = 0;  ///< Stages cleared.
+    int m_dungeon = 0;   // The chapter.
+    int m_is_clear = 0;  // Stages cleared.
 
     void fields(Fields& f);
 };
 
 struct OpenChapter {
     int o_chapter = 0;
-    bool isopen = false;  ///< Newly opened: the world map has yet to show it.
+    bool isopen = false;  // Newly opened: the world map has yet to show it.
 
     void fields(Fields& f);
 };
 
-/// A daily window of the world boss, on the game's day clock (UTC+9).
+// A daily window of the world boss, on the game's day clock (UTC+9).
 struct WorldBossWindow {
     int w_idx = 0;
     int open_h = 0;
@@ -38,7 +38,7 @@ struct WorldBossWindow {
     void fields(Fields& f);
 };
 
-/// How duels are forced to an end.
+// How duels are forced to an end.
 struct SuddenDeathRules {
     struct Phase {
         double time = 0;
@@ -54,7 +54,7 @@ struct SuddenDeathRules {
     void fields(Fields& f);
 };
 
-/// The setters take the value of a reply's key, and keep what is stored when it is absent.
+// The setters take the value of a reply's key, and keep what is stored when it is absent.
 class Progress {
 public:
     explicit Progress(SignedFiles& files) : files_(files) {}
@@ -64,22 +64,22 @@ public:
     bool isChapterCleared(int chapter) const { return stagesCleared(chapter) >= kStagesInChapter; }
     void setMyDungeon(const Json& myDungeon);
 
-    /// Chapter 1 comes first, so the length is also the highest open chapter.
+    // Chapter 1 comes first, so the length is also the highest open chapter.
     std::vector<OpenChapter> openChapters() const;
     void setOpenChapters(const Json& openChapter);
-    /// Notes that the world map has shown the opening of a chapter.
+    // Notes that the world map has shown the opening of a chapter.
     void markChapterSeen(int chapter);
 
     SuddenDeathRules suddenDeath() const;
 
-    /// The last reply of the thirty-day attendance calendar.
+    // The last reply of the thirty-day attendance calendar.
     std::optional<Json> getDailyEvent() const;
     void setDailyEvent(const Json& reply);
 
     bool getUseAttendance30() const { return attendance30_use_; }
     const std::vector<WorldBossWindow>& getWorldBossTime() const { return world_time_; }
 
-    /// Takes all of the above that the login data holds.
+    // Takes all of the above that the login data holds.
     void load(const Json& loginData);
 
 private:

@@ -15,7 +15,7 @@ namespace brimhold {
 template <typename Row>
 struct SpecTable {
     std::string_view name;
-    bool optional = false;  ///< Older servers do not have it.
+    bool optional = false;  // Older servers do not have it.
 };
 
 inline constexpr std::tuple kSpecTables{
@@ -60,12 +60,12 @@ inline constexpr SpecTable<Row> kSpecTableOf = std::get<SpecTable<Row>>(kSpecTab
 inline constexpr auto kSpecNames =
     std::apply([](auto... table) { return std::array{table.name...}; }, kSpecTables);
 
-/// A table's column names. The signed file and the key of the login data have the same name.
+// A table's column names. The signed file and the key of the login data have the same name.
 inline std::string fieldFileOf(std::string_view table) {
     return "fieldSpec" + std::string(table);
 }
 
-/// A table's rows, each a list of values in the order of the columns.
+// A table's rows, each a list of values in the order of the columns.
 inline std::string dataFileOf(std::string_view table) {
     return "dataSpec" + std::string(table);
 }

@@ -1,8 +1,8 @@
 #include "data/specs/specs.h"
 
-#include "core/files.h"
 #include "core/log.h"
-#include "core/signed_files.h"
+#include "core/storage/files.h"
+#include "core/storage/signed_files.h"
 #include "data/specs/spec_names.h"
 #include "data/wire.h"
 
@@ -14,7 +14,7 @@ constexpr std::string_view kVersionFile = "varn_client_info";
 constexpr std::string_view kActionFile = "specAction";
 constexpr std::string_view kDesignMapFile = "varn_item_design_filtered";
 
-/// Names a row's values. Values beyond the columns are ignored.
+// Names a row's values. Values beyond the columns are ignored.
 Json recordOf(const Json& columns, Json::List& values) {
     const std::size_t count = std::min(columns.size(), values.size());
     Json::Object members;
@@ -36,7 +36,7 @@ const Row* firstWhere(const std::vector<Row>& rows, Test test) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-/// Most tables count their ids from 1 without gaps, which saves the search.
+// Most tables count their ids from 1 without gaps, which saves the search.
 template <typename Row>
 const Row* withId(const std::vector<Row>& rows, int Row::*column, int id) {
     const Row* likely = atPlace(rows, id);

@@ -19,13 +19,13 @@ namespace brimhold {
 class Json;
 class SignedFiles;
 
-/// Lists and rows stay valid until the next login. A look-up gives null when no row matches.
+// Lists and rows stay valid until the next login. A look-up gives null when no row matches.
 class Specs {
 public:
     explicit Specs(SignedFiles& files);
 
-    /// Told the name of a file that is missing or damaged, such as "fieldSpecUnit". The table then
-    /// reads as empty and the next start fetches all tables again; the game cannot go on.
+    // Told the name of a file that is missing or damaged, such as "fieldSpecUnit". The table then
+    // reads as empty and the next start fetches all tables again; the game cannot go on.
     std::function<void(const std::string& file)> onUnreadable;
 
     const std::vector<UnitSpec>& specUnitInfo() const;
@@ -35,12 +35,12 @@ public:
     const std::vector<ShadowSpec>& getShadows() const;
     const ActionGroup* actionGroup(int action_grp) const;
 
-    /// The three evolution tables are optional: without their files they are simply empty.
+    // The three evolution tables are optional: without their files they are simply empty.
     const std::vector<EvolveSpec>& getEvolve() const;
     const std::vector<EvolveStatSpec>& getEvolveStat() const;
     const EvolveStatSpec* getEvolveStat(Job job, int step) const;
     const std::vector<EvolvePositionSpec>& getEvolvePosition() const;
-    /// The row for the sum of a party's evolution steps; null for 0 and beyond the table.
+    // The row for the sum of a party's evolution steps; null for 0 and beyond the table.
     const EvolvePositionSpec* getEvolvePosition(int steps) const;
 
     const std::vector<PetSpec>& getPetInfo() const;
@@ -53,29 +53,29 @@ public:
 
     const std::vector<PositionSpec>& getPosition_info() const;
     const std::vector<PositionLevelSpec>& getPositionLevel() const;
-    /// The gold that it costs to raise a slot from that level.
+    // The gold that it costs to raise a slot from that level.
     std::optional<int> getPositionLevel(int level) const;
 
     const std::vector<ItemSpec>& specItemInfo() const;
-    /// By place in the list, from 1, which is the item's id in a table without gaps.
+    // By place in the list, from 1, which is the item's id in a table without gaps.
     const ItemSpec* itemInfo(int id) const;
-    /// By the column item_idx.
+    // By the column item_idx.
     const ItemSpec* getItemSpec(int item_idx) const;
     const std::vector<ItemUpgradeSpec>& specUpgradeInfo() const;
     const ItemUpgradeSpec* itemUpgradeSetting(ItemClass itemClass, int upgrade) const;
-    /// The percentage of its base values that an item has at a grade.
+    // The percentage of its base values that an item has at a grade.
     std::optional<double> getGradeSpec(ItemClass itemClass, int upgrade) const;
     const std::vector<ItemDesignSpec>& getDoanSpec() const;
-    /// The first design of that item id, as crafting sees it.
+    // The first design of that item id, as crafting sees it.
     const ItemDesignSpec* getDoanSpec(int d_item_idx) const;
-    /// The last design of that item id, as the item views see it.
+    // The last design of that item id, as the item views see it.
     const ItemDesignSpec* designInfo(int d_item_idx) const;
     const std::vector<ItemSpecialSpec>& getItemSpecial() const;
     const ItemSpecialSpec* getItemSpecial(int special_index) const;
     const std::vector<JewelSpec>& specJewelInfo() const;
-    /// By place in the list, from 1.
+    // By place in the list, from 1.
     const JewelSpec* jewelInfo(int item_jc) const;
-    /// By the column j_idx.
+    // By the column j_idx.
     const JewelSpec* getjewelSpec(int j_idx) const;
 
     const std::vector<DungeonSpec>& getDungeon() const;
@@ -85,7 +85,7 @@ public:
     const std::vector<NineBossSpec>& getNineBoss() const;
     const std::vector<DailyMissionSpec>& getDailyMissions() const;
     const std::vector<TipSpec>& getTipInfo() const;
-    /// The sources of the Guidance tables, which is where screens read them.
+    // The sources of the Guidance tables, which is where screens read them.
     const std::vector<HelpSpec>& helpRows() const;
     const std::vector<TutorialPage>& tutorialRows() const;
 
@@ -97,17 +97,17 @@ public:
     const std::vector<ConquerWallSpec>& getConquerWall() const;
     const std::vector<ConquerMonsterSpec>& getConquerMonsterDepoly() const;
 
-    /// Stores the tables that the login data carries; the others keep their files.
-    /// False when a file could not be written.
+    // Stores the tables that the login data carries; the others keep their files.
+    // False when a file could not be written.
     bool save(const Json& loginData);
-    /// Forgets what has been read.
+    // Forgets what has been read.
     void removeSpec();
 
-    /// The version of the stored tables; none when they are missing or from another build.
+    // The version of the stored tables; none when they are missing or from another build.
     std::optional<std::string> dataVersion(std::int64_t build) const;
-    /// Does nothing once a table has proved unreadable, so that the reload still happens.
+    // Does nothing once a table has proved unreadable, so that the reload still happens.
     void setVersion(std::int64_t build, const Json& ver);
-    /// Makes the next login fetch every table.
+    // Makes the next login fetch every table.
     void forceReload() const;
 
 private:
@@ -119,7 +119,7 @@ private:
     std::map<int, ItemDesignSpec> designMap() const;
 
     SignedFiles& files_;
-    mutable std::map<std::string_view, std::shared_ptr<void>> tables_;  ///< Rows by table name.
+    mutable std::map<std::string_view, std::shared_ptr<void>> tables_;  // Rows by table name.
     mutable std::optional<std::map<int, ActionGroup>> actions_;
     mutable std::optional<std::map<int, ItemDesignSpec>> designs_;
     mutable bool foundUnreadable_ = false;

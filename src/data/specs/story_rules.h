@@ -9,12 +9,12 @@ namespace brimhold {
 
 inline constexpr int kLastChapter = 23;
 
-/// The AP that the player is asked to have. The server charges by its own table.
+// The AP that the player is asked to have. The server charges by its own table.
 constexpr int stageCost(int stage) {
     return stage < kStagesInChapter ? 1 : 2;
 }
 
-/// The server art behind a chapter, without its ending: "BG_Act3".
+// The server art behind a chapter, without its ending: "BG_Act3".
 inline std::string chapterScenery(int chapter) {
     return "BG_Act" + std::to_string(chapter);
 }

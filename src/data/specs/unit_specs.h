@@ -11,16 +11,16 @@ namespace brimhold {
 
 class Fields;
 
-/// A kind of hero, at level 1.
+// A kind of hero, at level 1.
 struct UnitSpec {
     int s_idx = 0;
     std::string s_name;
     std::string s_full_name;
     std::string s_desc;
     int sort = 0;
-    bool open_yn = false;  ///< Released.
+    bool open_yn = false;  // Released.
     HireRule s_open = HireRule::Always;
-    int s_term = 0;  ///< The chapter to clear before hiring.
+    int s_term = 0;  // The chapter to clear before hiring.
     int s_gold = 0;
     int s_honor = 0;
     int s_set_lv = 0;
@@ -43,17 +43,17 @@ struct UnitSpec {
     double s_hit = 0;
     double s_acp = 0;
     double s_counter = 0;
-    double s_up_att = 0;  ///< Gained with each level, as are the next two.
+    double s_up_att = 0;  // Gained with each level, as are the next two.
     double s_up_def = 0;
     double s_up_hp = 0;
-    std::array<int, 3> skills{};  ///< s_skill1 to s_skill3; 0 for none.
-    bool load_yn = false;         ///< May appear on the loading panel.
+    std::array<int, 3> skills{};  // s_skill1 to s_skill3; 0 for none.
+    bool load_yn = false;         // May appear on the loading panel.
     std::string load_txt;
 
     void fields(Fields& f);
 };
 
-/// One level of a skill. The combat rules give meaning to its codes.
+// One level of a skill. The combat rules give meaning to its codes.
 struct SkillSpec {
     int s_idx = 0;
     int s_skill = 0;
@@ -66,7 +66,7 @@ struct SkillSpec {
     int s_type = 0;
     int s_first_unit = 0;
     int s_targetnum = 0;
-    int s_num = 0;  ///< Hits.
+    int s_num = 0;  // Hits.
     double s_dmg = 0;
     double s_fixed_dmg = 0;
     double s_mp = 0;
@@ -74,9 +74,9 @@ struct SkillSpec {
     double s_stat_per = 0;
     double s_dot = 0;
     double s_dot_per = 0;
-    double s_con = 0;  ///< Duration of the effect.
+    double s_con = 0;  // Duration of the effect.
     double s_acp = 0;
-    double s_delay = 0;  ///< Cooldown.
+    double s_delay = 0;  // Cooldown.
     int s_learn_lv = 0;
     int s_gold = 0;
     int s_eff = 0;
@@ -85,7 +85,7 @@ struct SkillSpec {
     void fields(Fields& f);
 };
 
-/// Where a figure's shadow lies on either side of the field, and its scale.
+// Where a figure's shadow lies on either side of the field, and its scale.
 struct ShadowSpec {
     std::string s_img;
     double s_x = 0;
@@ -94,12 +94,12 @@ struct ShadowSpec {
     double s_y2 = 0;
     double s_w = 0;
     double s_h = 0;
-    double bar_lift = 0;  ///< Raises the status bar of a tall figure. Servers may leave it out.
+    double bar_lift = 0;  // Raises the status bar of a tall figure. Servers may leave it out.
 
     void fields(Fields& f);
 };
 
-/// What an evolution step asks for.
+// What an evolution step asks for.
 struct EvolveSpec {
     int s_step = 0;
     int item_idx = 0;
@@ -109,7 +109,7 @@ struct EvolveSpec {
     void fields(Fields& f);
 };
 
-/// The flat bonus of a job at an evolution step.
+// The flat bonus of a job at an evolution step.
 struct EvolveStatSpec {
     Job s_job = Job::None;
     int s_step = 0;
@@ -126,7 +126,7 @@ struct EvolveStatSpec {
     void fields(Fields& f);
 };
 
-/// What a party's evolution steps add to its slot buffs, in percent.
+// What a party's evolution steps add to its slot buffs, in percent.
 struct EvolvePositionSpec {
     double e_att = 0;
     double e_def = 0;
@@ -179,12 +179,12 @@ struct PetSkillSpec {
     void fields(Fields& f);
 };
 
-/// Enhancing a pet of one class by giving up a pet of class `r_pet_class`.
+// Enhancing a pet of one class by giving up a pet of class `r_pet_class`.
 struct PetEnhanceSpec {
     int pet_upgrade = 0;
     int pet_class = 0;
     int r_pet_class = 0;
-    double chance = 0;  ///< Percent.
+    double chance = 0;  // Percent.
     int price = 0;
     double e_point = 0;
 
@@ -200,7 +200,7 @@ struct PetEnhanceEffectSpec {
     void fields(Fields& f);
 };
 
-/// An offer of pet eggs.
+// An offer of pet eggs.
 struct PetGachaSpec {
     int g_index = 0;
     std::string g_name;
@@ -211,13 +211,13 @@ struct PetGachaSpec {
     int spend_amount = 0;
     RewardType ten_type = RewardType::None;
     int ten_amount = 0;
-    int use_ticket = 0;  ///< The ticket's item id; 0 for none.
+    int use_ticket = 0;  // The ticket's item id; 0 for none.
     int sort = 0;
 
     void fields(Fields& f);
 };
 
-/// A buff that a formation slot can roll.
+// A buff that a formation slot can roll.
 struct PositionSpec {
     SlotStat position_stat = SlotStat::None;
     int position_grade = 0;

@@ -10,7 +10,7 @@ namespace brimhold {
 
 class Fields;
 
-/// A chapter.
+// A chapter.
 struct DungeonSpec {
     int d_idx = 0;
     std::string d_name;
@@ -20,7 +20,7 @@ struct DungeonSpec {
     void fields(Fields& f);
 };
 
-/// A floor of the hero tower.
+// A floor of the hero tower.
 struct TopStatSpec {
     int c_stage = 0;
     int use_ap = 0;
@@ -28,7 +28,7 @@ struct TopStatSpec {
     void fields(Fields& f);
 };
 
-/// A dungeon of the guardian ruins.
+// A dungeon of the guardian ruins.
 struct NineInfoSpec {
     struct Drop {
         RewardType reward_type = RewardType::None;
@@ -45,7 +45,7 @@ struct NineInfoSpec {
 };
 
 struct NineBossSpec {
-    int boss_index = 0;  ///< The nd_idx of its dungeon.
+    int boss_index = 0;  // The nd_idx of its dungeon.
     int lv = 0;
     std::string boss_name;
     std::string img;
@@ -66,7 +66,7 @@ struct DailyMissionSpec {
 };
 
 struct HelpSpec {
-    std::string contents;  ///< Lines separated by "@".
+    std::string contents;  // Lines separated by "@".
     std::string cate1;
     std::string cate2;
     int h_idx = 0;
@@ -81,9 +81,9 @@ struct TipSpec {
     void fields(Fields& f);
 };
 
-/// One page of a tutorial step.
+// One page of a tutorial step.
 struct TutorialPage {
-    int id = 0;  ///< Its place among all pages, from 1.
+    int id = 0;  // Its place among all pages, from 1.
     TutorialPageType t_type = TutorialPageType::None;
     int t_area = 0;
     int t_chapter = 0;
@@ -92,10 +92,10 @@ struct TutorialPage {
     int t_img_type = 0;
     std::string t_target;
     std::string t_text;
-    bool t_done = false;  ///< Kept on the device; the same for all pages of a step.
-    int t_num = 0;        ///< The step.
-    bool t_com = false;   ///< A step of the main tutorial, not of the scenario.
-    int t_term = 0;       ///< The step that must be done first; 0 for none.
+    bool t_done = false;  // Kept on the device; the same for all pages of a step.
+    int t_num = 0;        // The step.
+    bool t_com = false;   // A step of the main tutorial, not of the scenario.
+    int t_term = 0;       // The step that must be done first; 0 for none.
 
     void fields(Fields& f);
 };
@@ -131,8 +131,8 @@ struct ConquerGuildSpec {
 
 struct ConquerSetInfoSpec {
     std::string nation;
-    int grid_min = 0;  ///< Cells along a sector.
-    int grid_max = 0;  ///< Cells along the world.
+    int grid_min = 0;  // Cells along a sector.
+    int grid_max = 0;  // Cells along the world.
     int s_tp_max_cnt = 0;
 
     void fields(Fields& f);
@@ -157,11 +157,11 @@ struct ConquerWallSpec {
     void fields(Fields& f);
 };
 
-/// A party of monsters that can garrison a castle.
+// A party of monsters that can garrison a castle.
 struct ConquerMonsterSpec {
     int m_lv = 0;
     int md_gold = 0;
-    std::array<std::string, 4> images;  ///< m_img_1 to m_img_4.
+    std::array<std::string, 4> images;  // m_img_1 to m_img_4.
 
     void fields(Fields& f);
 };

@@ -10,7 +10,7 @@
 namespace brimhold {
 namespace {
 
-/// The lowest damage of a hero without a weapon, as a share of its attack.
+// The lowest damage of a hero without a weapon, as a share of its attack.
 constexpr double kUnarmedMinimum = 0.8;
 constexpr double kPercent = 0.01;
 
@@ -139,7 +139,7 @@ void addSlotBuff(CombatStats& stats, const SlotBuff& slot, const EvolvePositionS
     }
 }
 
-/// An enemy as a start record describes it.
+// An enemy as a start record describes it.
 struct MonsterRecord : CombatStats {
     void fields(Fields& f) {
         // Bosses name their job and level otherwise; the usual names hold where both are given.
@@ -152,7 +152,7 @@ struct MonsterRecord : CombatStats {
     }
 };
 
-/// Reads a list of two numbers, or one number that stands for both.
+// Reads a list of two numbers, or one number that stands for both.
 template <typename Pair>
 Pair readPair(const Json& pair) {
     return pair.isList() ? Pair{pair[0].asDouble(), pair[1].asDouble()}

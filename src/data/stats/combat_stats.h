@@ -27,9 +27,9 @@ struct ActionPace {
 };
 
 struct CombatStats {
-    int unit_idx = 0;  ///< 0 for a monster or a castle defender.
-    int u_idx = 0;     ///< The hero kind.
-    int s_num = 0;     ///< The slot, from 1.
+    int unit_idx = 0;  // 0 for a monster or a castle defender.
+    int u_idx = 0;     // The hero kind.
+    int s_num = 0;     // The slot, from 1.
     int u_lev = 0;
     std::string s_name;
     Sex s_sex = Sex::None;
@@ -45,25 +45,25 @@ struct CombatStats {
     double s_def = 0;
     StatPool s_hp;
     StatPool s_mp;
-    ActionPace s_acp;  ///< Both hold the speed until the battle sets the gauge.
+    ActionPace s_acp;  // Both hold the speed until the battle sets the gauge.
     double s_cri = 0;
-    double s_fatal = 0;  ///< Extra damage of a critical hit, per mille.
+    double s_fatal = 0;  // Extra damage of a critical hit, per mille.
     double s_dodge = 0;
     double s_hit = 0;
-    double s_counter = 0;   ///< Percent chance to answer a hit.
-    double r_acp = 0;       ///< Percent chance to empty the target's gauge.
-    double s_faint = 0;     ///< Percent chance to stun.
-    double hp_suction = 0;  ///< Percent of the damage that heals the attacker.
-    double dis_dmg = 0;     ///< Chance to pierce defence, in tenths.
-    double t_hp = 0;        ///< Regained at each regeneration, as is t_mp.
+    double s_counter = 0;   // Percent chance to answer a hit.
+    double r_acp = 0;       // Percent chance to empty the target's gauge.
+    double s_faint = 0;     // Percent chance to stun.
+    double hp_suction = 0;  // Percent of the damage that heals the attacker.
+    double dis_dmg = 0;     // Chance to pierce defence, in tenths.
+    double t_hp = 0;        // Regained at each regeneration, as is t_mp.
     double t_mp = 0;
 
-    std::vector<int> special;  ///< The special_index of each worn item that has one.
-    /// A hero has three slots, of which the empty ones are null; an enemy has no empty ones.
+    std::vector<int> special;  // The special_index of each worn item that has one.
+    // A hero has three slots, of which the empty ones are null; an enemy has no empty ones.
     SkillList skillU;
 };
 
-/// What worn items and their jewels add up to.
+// What worn items and their jewels add up to.
 struct EquipmentTotals {
     double mindmg = 0;
     double maxdmg = 0;
@@ -86,25 +86,25 @@ struct EquipmentTotals {
     std::vector<int> special;
 
     void addItem(const Item& item, const Specs& specs);
-    /// Adds the jewel with that j_idx, if the game data has it.
+    // Adds the jewel with that j_idx, if the game data has it.
     void addJewel(int j_idx, const Specs& specs);
 };
 
-/// Everything that raises a hero's own values.
+// Everything that raises a hero's own values.
 struct StatBonuses {
     EquipmentTotals equipment;
     EvolveStatSpec evolution;
     SlotBuff slot;
-    EvolvePositionSpec partyEvolution;  ///< Strengthens a slot buff of attack, defence or HP.
+    EvolvePositionSpec partyEvolution;  // Strengthens a slot buff of attack, defence or HP.
 };
 
-/// A hero's numbers with all bonuses. The caller adds the slot number and the skills.
+// A hero's numbers with all bonuses. The caller adds the slot number and the skills.
 CombatStats buildCombatStats(const Hero& hero, const StatBonuses& bonuses);
 
-/// Gives a hero the name, looks and values of its kind, grown to the hero's level.
+// Gives a hero the name, looks and values of its kind, grown to the hero's level.
 void growFromSpec(Hero& hero, const UnitSpec& kind);
 
-/// Reads a monster or boss of a battle's start record, with its skills but not its drops.
+// Reads a monster or boss of a battle's start record, with its skills but not its drops.
 CombatStats readMonster(const Json& record, MonsterSkills& skills);
 
 }  // namespace brimhold

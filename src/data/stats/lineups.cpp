@@ -16,7 +16,7 @@ constexpr double kDefenderLeastDefence = 2000;
 
 using SlotBuffs = std::array<SlotBuff, kPartySize>;
 
-/// How a lineup of owned heroes is strengthened beyond its equipment.
+// How a lineup of owned heroes is strengthened beyond its equipment.
 struct LineupRules {
     SlotBuffs slots{};
     bool withEvolution = false;
@@ -76,7 +76,7 @@ EquipmentTotals equipmentAmong(const std::vector<Item>& items, int unit_idx, con
     return totals;
 }
 
-/// A defender's buff counts only when the game data knows it, and then by its first row.
+// A defender's buff counts only when the game data knows it, and then by its first row.
 SlotBuff defenderBuff(const Specs& specs, SlotBuff buff) {
     for (const PositionSpec& row : specs.getPosition_info()) {
         if (row.position_stat == buff.position_stat && row.position_grade == buff.position_grade) {
@@ -88,7 +88,7 @@ SlotBuff defenderBuff(const Specs& specs, SlotBuff buff) {
     return {};
 }
 
-/// A siege names its defenders' kinds by their place in the table, not by s_idx.
+// A siege names its defenders' kinds by their place in the table, not by s_idx.
 const UnitSpec* defenderKind(const Specs& specs, int place) {
     const std::vector<UnitSpec>& kinds = specs.specUnitInfo();
     return place >= 1 && place <= std::ssize(kinds) ? &kinds[place - 1] : nullptr;

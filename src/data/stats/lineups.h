@@ -11,46 +11,46 @@ namespace brimhold {
 
 class PlayerData;
 
-/// One entry for each slot; none where no owned hero stands.
+// One entry for each slot; none where no owned hero stands.
 using Lineup = std::vector<std::optional<CombatStats>>;
 
-/// Which of the party's two chosen formations lends its buffs.
+// Which of the party's two chosen formations lends its buffs.
 enum class FormationUse { Battle, Arena };
 
-/// The player's heroes of these unit_idx. A party of more than four gets no formation buffs.
+// The player's heroes of these unit_idx. A party of more than four gets no formation buffs.
 Lineup battleUnitSet(const PlayerData& data, std::span<const int> heroes,
                      FormationUse use = FormationUse::Battle);
 
-/// The player's heroes attacking a castle. Evolution does not count in a siege.
+// The player's heroes attacking a castle. Evolution does not count in a siege.
 Lineup conquerUnitSet(const PlayerData& data, const PartySlots& heroes, int formation);
 
-/// What an owned hero's equipment and jewels add.
+// What an owned hero's equipment and jewels add.
 EquipmentTotals equipmentOf(const PlayerData& data, int unit_idx);
 
-/// The sum of the evolution steps of the party, for Specs::getEvolvePosition.
+// The sum of the evolution steps of the party, for Specs::getEvolvePosition.
 int evolutionSteps(const Heroes& owned, std::span<const int> party);
 
 struct CastleDefender {
-    Hero unit;               ///< Its kind, its level and the levels of its skills count.
-    SlotBuff position;       ///< Its stat, grade and level count.
-    std::vector<Item> item;  ///< As readBareItem gives them: a defender's are not scaled.
-    std::vector<int> jewel;  ///< j_idx of each.
+    Hero unit;               // Its kind, its level and the levels of its skills count.
+    SlotBuff position;       // Its stat, grade and level count.
+    std::vector<Item> item;  // As readBareItem gives them: a defender's are not scaled.
+    std::vector<int> jewel;  // j_idx of each.
 };
 
-/// With the skills of its kind. None when the game data lacks that kind.
+// With the skills of its kind. None when the game data lacks that kind.
 std::optional<CombatStats> conquerCharacterSet(const Specs& specs, const CastleDefender& defender);
 
-/// Another player's party, completed from the game data.
+// Another player's party, completed from the game data.
 struct ArenaOpponent {
     std::vector<Hero> unit;
-    std::vector<Item> item;  ///< Worn items and their jewels among them.
+    std::vector<Item> item;  // Worn items and their jewels among them.
     std::array<SlotBuff, kPartySize> position{};
 };
 
-/// Reads `unit`, `item` and `position`. Heroes of a kind that the game data lacks are left out.
+// Reads `unit`, `item` and `position`. Heroes of a kind that the game data lacks are left out.
 ArenaOpponent setArena(const Specs& specs, const Json& monster);
 
-/// In the order of `unit`; each stands in the slot `s_num`.
+// In the order of `unit`; each stands in the slot `s_num`.
 std::vector<CombatStats> battleArenaSet(const Specs& specs, const ArenaOpponent& opponent);
 
 }  // namespace brimhold

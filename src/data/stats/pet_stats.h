@@ -7,10 +7,10 @@
 
 namespace brimhold {
 
-/// The attack of a pet of that kind, rounded down.
+// The attack of a pet of that kind, rounded down.
 double dmgfcn(const PetSpec& kind, int level, int upgrade);
 
-/// The skill with the bonuses of exactly that enhancement level; those below it do not add up.
+// The skill with the bonuses of exactly that enhancement level; those below it do not add up.
 PetSkillSpec enhancedPetSkill(PetSkillSpec skill, int upgrade,
                               std::span<const PetEnhanceEffectSpec> effects);
 

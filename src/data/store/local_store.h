@@ -14,14 +14,14 @@ class LocalStore {
     Database memory_;
 
 public:
-    /// Opens "mydata.db" in that folder, replacing it when it is damaged.
+    // Opens "mydata.db" in that folder, replacing it when it is damaged.
     explicit LocalStore(const std::filesystem::path& documents);
 
-    /// The game server in use: 1 or 2.
+    // The game server in use: 1 or 2.
     int server() const { return server_; }
     void selectServer(int number);
 
-    /// The tables of the game server in use.
+    // The tables of the game server in use.
     StoreTable& party() { return parties_[server_ - 1]; }
     StoreTable& raidParty() { return raidParties_[server_ - 1]; }
 

@@ -29,13 +29,13 @@ std::optional<Record> loadFirst(StoreTable& table, RowFilter filter = {}) {
     return wire::readLeniently<Record>(row, "a stored row");
 }
 
-/// What the server must send of a record for it to be stored.
+// What the server must send of a record for it to be stored.
 struct RecordDemands {
-    std::string_view what;  ///< For the log.
+    std::string_view what;  // For the log.
     std::span<const std::string_view> fields;
 };
 
-/// Hands each sound record of a reply to `store`, all in one transaction. The others are logged.
+// Hands each sound record of a reply to `store`, all in one transaction. The others are logged.
 template <typename Record, typename Store>
 void storeEach(StoreTable& table, std::span<const Json> records, const RecordDemands& demands,
                Store store) {

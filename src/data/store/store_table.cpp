@@ -2,7 +2,7 @@
 
 #include "core/fields.h"
 #include "core/log.h"
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {
@@ -18,7 +18,7 @@ std::string storedText(const Json& value) {
     return value.isList() || value.isObject() ? value.dump() : value.asText();
 }
 
-/// The WHERE clause of a filter. Its values are appended to `values`.
+// The WHERE clause of a filter. Its values are appended to `values`.
 std::string where(RowFilter filter, Json::List& values) {
     std::string clause;
     for (const auto& [column, value] : filter) {

@@ -7,46 +7,45 @@
 #include <string_view>
 #include <vector>
 
-#include "core/database.h"
+#include "core/storage/database.h"
 
 namespace brimhold {
 
-/// Rows whose columns equal all these values; with none, every row.
+// Rows whose columns equal all these values; with none, every row.
 using RowFilter = std::initializer_list<std::pair<std::string_view, Json>>;
 
 struct TableShape {
     std::string name;
     std::string_view key = "id";
-    std::string_view columns;  ///< Separated by blanks.
-    std::string_view
-        unique;  ///< A column by which an inserted row takes the place of an older one.
+    std::string_view columns;  // Separated by blanks.
+    std::string_view unique;   // A column by which an inserted row takes the place of an older one.
 };
 
-/// Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
+// Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
 class StoreTable {
 public:
-    /// Creates the table when it is missing.
+    // Creates the table when it is missing.
     StoreTable(Database& database, TableShape shape);
 
-    /// The rows in the order in which they were inserted.
+    // The rows in the order in which they were inserted.
     Json result(RowFilter filter = {});
-    /// The first of them; null when there is none.
+    // The first of them; null when there is none.
     Json row(RowFilter filter = {});
     int count(RowFilter filter = {});
 
-    /// Takes a record, and refuses one that lacks a column. The column `hash` is filled in here.
+    // Takes a record, and refuses one that lacks a column. The column `hash` is filled in here.
     bool dbinsert(const Json& record);
-    /// Inserts in place of the rows that match. When the record is refused, those stay.
+    // Inserts in place of the rows that match. When the record is refused, those stay.
     bool replace(RowFilter filter, const Json& record);
-    /// Sets those columns of the matching rows that `changes` holds.
+    // Sets those columns of the matching rows that `changes` holds.
     bool update(RowFilter filter, const Json& changes);
     bool remove(RowFilter filter = {});
 
-    /// Gives an empty table one row of zeros.
+    // Gives an empty table one row of zeros.
     void ensureDefaultRow();
-    /// Drops the table, whatever its shape was, and creates it anew.
+    // Drops the table, whatever its shape was, and creates it anew.
     void recreate();
-    /// Runs `work` in one transaction, which is undone when it returns false.
+    // Runs `work` in one transaction, which is undone when it returns false.
     bool atomically(const std::function<bool()>& work);
 
 private:

@@ -1,6 +1,6 @@
 #include "engine/audio/audio.h"
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
 #include "engine/missing_content.h"

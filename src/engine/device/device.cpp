@@ -6,13 +6,13 @@
 #include <array>
 #include <cstdlib>
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "core/random.h"
 #include "core/settings.h"
 #include "core/startup_error.h"
-#include "core/text.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

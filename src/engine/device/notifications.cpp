@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "core/log.h"
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 #include "engine/time/clock.h"
 
 namespace brimhold {

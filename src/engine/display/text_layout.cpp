@@ -1,6 +1,6 @@
 #include "engine/display/text_layout.h"
 
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 #include "engine/render/fonts.h"
 
 namespace brimhold {

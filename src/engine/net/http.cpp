@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "core/files.h"
 #include "core/numbers.h"
+#include "core/storage/files.h"
 #include "engine/time/scope.h"
 
 namespace brimhold {

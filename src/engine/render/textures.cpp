@@ -1,8 +1,8 @@
 #include "engine/render/textures.h"
 
-#include "core/files.h"
+#include "core/formats/tsv.h"
 #include "core/log.h"
-#include "core/tsv.h"
+#include "core/storage/files.h"
 #include "engine/missing_content.h"
 #include "engine/render/picture_file.h"
 

@@ -6,7 +6,7 @@
 #include <tuple>
 
 #include "core/log.h"
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 #include "engine/render/glyph_atlas.h"
 #include "engine/render/pixel_filters.h"
 #include "engine/sdl/face.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 #include "engine/engine.h"
 
 namespace brimhold {

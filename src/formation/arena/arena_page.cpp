@@ -15,7 +15,7 @@
 #include "shell/routes/formation.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/arena.h"

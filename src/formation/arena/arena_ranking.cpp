@@ -4,7 +4,7 @@
 
 #include "common/widgets/ranking.h"
 #include "common/widgets/tap_list.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/formation.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "formation/upgrade/buff_texts.h"

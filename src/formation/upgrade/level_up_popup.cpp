@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "formation/rules/buff_rules.h"
 #include "formation/upgrade/buff_texts.h"
 #include "shell/popups/modal.h"

@@ -13,7 +13,7 @@
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/position_upgrade.h"
 

@@ -5,7 +5,7 @@
 #include "common/flows/offer_shop.h"
 #include "common/heroes/hero_info.h"
 #include "common/heroes/hero_tile.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/hero/api.h"
 #include "heroes/hero/hire_panel.h"

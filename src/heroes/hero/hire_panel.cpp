@@ -6,7 +6,7 @@
 #include "common/heroes/hero_tile.h"
 #include "common/heroes/skill_info.h"
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/tutorial/tutorial.h"

@@ -5,7 +5,7 @@
 #include "common/flows/offer_shop.h"
 #include "common/widgets/badges.h"
 #include "common/widgets/reveal.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/hero/api.h"
 #include "shell/language/texts.h"

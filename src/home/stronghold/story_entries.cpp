@@ -1,6 +1,6 @@
 #include "home/stronghold/story_entries.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "texts/story.h"
 

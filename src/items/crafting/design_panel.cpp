@@ -4,7 +4,7 @@
 
 #include "common/items/item_tile.h"
 #include "common/items/material_popup.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

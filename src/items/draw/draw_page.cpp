@@ -12,7 +12,7 @@
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/item_gacha.h"
 

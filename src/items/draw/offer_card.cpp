@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "shell/language/texts.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "texts/item_gacha.h"
 
 namespace brimhold::items {

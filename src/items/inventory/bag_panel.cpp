@@ -4,7 +4,7 @@
 
 #include "common/flows/offer_shop.h"
 #include "common/items/stack_sale.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "items/inventory/api.h"
 #include "items/inventory/bag_rules.h"

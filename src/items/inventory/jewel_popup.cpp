@@ -4,7 +4,7 @@
 
 #include "common/items/item_summary.h"
 #include "common/items/item_tile.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/popups/modal.h"
 #include "texts/inventory.h"
 

@@ -3,7 +3,7 @@
 #include "common/items/item_detail.h"
 #include "common/items/stack_sale.h"
 #include "common/widgets/reveal.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "items/jewels/jewel_result.h"
 #include "items/workbench/bulk_sale.h"

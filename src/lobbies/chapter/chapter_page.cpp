@@ -4,7 +4,7 @@
 
 #include "common/flows/offer_shop.h"
 #include "common/widgets/badges.h"
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"

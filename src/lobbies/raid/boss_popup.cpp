@@ -1,6 +1,6 @@
 #include "lobbies/raid/boss_popup.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
@@ -8,8 +8,8 @@
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/shop.h"
-#include "shell/top_bar/server_clock.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/server_clock.h"
+#include "shell/time/time_forms.h"
 #include "texts/dungeon.h"
 #include "texts/raid_list.h"
 

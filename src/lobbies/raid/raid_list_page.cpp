@@ -19,9 +19,9 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/sound/sound.h"
+#include "shell/time/server_clock.h"
+#include "shell/time/time_forms.h"
 #include "shell/toolkit/resources.h"
-#include "shell/top_bar/server_clock.h"
-#include "shell/top_bar/time_forms.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/raid_list.h"
 

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/widgets/tap_list.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "lobbies/raid/boss_popup.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

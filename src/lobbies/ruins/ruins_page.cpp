@@ -5,7 +5,7 @@
 #include "common/flows/offer_shop.h"
 #include "common/widgets/reward_icon.h"
 #include "common/widgets/tap_list.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "lobbies/lobby_parts.h"
 #include "shell/game.h"

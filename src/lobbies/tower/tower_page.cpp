@@ -13,7 +13,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_tower.h"

@@ -4,7 +4,7 @@
 
 #include "common/widgets/ranking.h"
 #include "common/widgets/tap_list.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

@@ -19,8 +19,8 @@
 #include "shell/routes/items.h"
 #include "shell/routes/shop.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/server_clock.h"
+#include "shell/time/time_forms.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/world_boss.h"
 

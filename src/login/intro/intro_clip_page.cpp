@@ -1,7 +1,7 @@
 #include "login/intro/intro_clip_page.h"
 
-#include "core/data_folder.h"
 #include "core/numbers.h"
+#include "core/storage/data_folder.h"
 #include "engine/engine.h"
 #include "login/intro/movie.h"
 #include "shell/build.h"

@@ -1,10 +1,10 @@
 #include "login/startup/language_page.h"
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "core/numbers.h"
 #include "core/settings.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"

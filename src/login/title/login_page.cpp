@@ -1,7 +1,7 @@
 #include "login/title/login_page.h"
 
 #include "core/settings.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/bridge/bridge.h"
 #include "shell/env.h"

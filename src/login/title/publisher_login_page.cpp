@@ -1,7 +1,7 @@
 #include "login/title/publisher_login_page.h"
 
-#include "core/data_folder.h"
 #include "core/settings.h"
+#include "core/storage/data_folder.h"
 #include "engine/device/device.h"
 #include "login/device_ids.h"
 #include "shell/bridge/bridge.h"

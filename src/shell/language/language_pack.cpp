@@ -1,9 +1,9 @@
 #include "shell/language/language_pack.h"
 
-#include "core/files.h"
+#include "core/formats/xml.h"
 #include "core/log.h"
-#include "core/text.h"
-#include "core/xml.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 
 namespace brimhold {

@@ -1,7 +1,7 @@
 #include "shell/language/texts.h"
 
 #include "core/log.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/portdata.h"
 
 namespace brimhold {

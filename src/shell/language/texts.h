@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/placeholders.h"
+#include "core/text/placeholders.h"
 #include "shell/language/language.h"
 #include "shell/language/text_id.h"
 

@@ -7,7 +7,7 @@
 #include "shell/bridge/bridge.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "texts/lib_tovik.h"
 
 namespace brimhold {

@@ -2,11 +2,11 @@
 
 #include <set>
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/log.h"
 #include "core/settings.h"
-#include "core/text.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "engine/net/http.h"
 #include "engine/screen.h"
 #include "shell/env.h"
@@ -16,7 +16,7 @@
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/login.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "texts/lib_net.h"
 
 namespace brimhold {

@@ -2,7 +2,7 @@
 
 #include "core/json.h"
 #include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 

@@ -3,7 +3,7 @@
 #include "core/crypto.h"
 #include "core/log.h"
 #include "core/settings.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/net/http.h"
 #include "shell/build.h"

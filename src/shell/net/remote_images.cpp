@@ -1,8 +1,8 @@
 #include "shell/net/remote_images.h"
 
 #include "core/crypto.h"
-#include "core/data_folder.h"
-#include "core/files.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"
 #include "shell/game.h"

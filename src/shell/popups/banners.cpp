@@ -1,7 +1,7 @@
 #include "shell/popups/banners.h"
 
 #include "core/random.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/screen.h"
 #include "shell/language/texts.h"
 #include "shell/popups/modal.h"

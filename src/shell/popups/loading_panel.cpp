@@ -1,7 +1,7 @@
 #include "shell/popups/loading_panel.h"
 
 #include "core/random.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/popups/modal.h"

@@ -1,6 +1,6 @@
 #include "shell/toolkit/canvas.h"
 
-#include "core/files.h"
+#include "core/storage/files.h"
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

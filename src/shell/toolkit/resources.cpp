@@ -1,9 +1,9 @@
 #include "shell/toolkit/resources.h"
 
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/settings.h"
-#include "core/text.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "shell/game.h"
 

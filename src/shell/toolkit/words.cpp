@@ -1,6 +1,6 @@
 #include "shell/toolkit/words.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 
 namespace brimhold {

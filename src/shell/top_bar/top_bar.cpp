@@ -1,6 +1,6 @@
 #include "shell/top_bar/top_bar.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/game.h"
@@ -10,8 +10,8 @@
 #include "shell/navigation/stash.h"
 #include "shell/routes/login.h"
 #include "shell/routes/shop.h"
-#include "shell/top_bar/server_clock.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/server_clock.h"
+#include "shell/time/time_forms.h"
 
 namespace brimhold {
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/time/signal.h"
+#include "shell/time/points.h"
 #include "shell/toolkit/canvas.h"
-#include "shell/top_bar/points.h"
 
 namespace brimhold {
 

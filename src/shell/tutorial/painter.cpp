@@ -1,6 +1,6 @@
 #include "shell/tutorial/painter.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "texts/lib_tutorial.h"

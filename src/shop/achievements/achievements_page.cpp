@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/widgets/reward_popup.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "shop/api.h"

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/items/item_tile.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/language/texts.h"

@@ -6,7 +6,7 @@
 
 #include "common/widgets/reveal.h"
 #include "core/random.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "shell/particles/particles.h"
 #include "shell/popups/popups.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/analytics.h"

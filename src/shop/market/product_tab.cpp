@@ -4,7 +4,7 @@
 #include "data/player_data.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shop/api.h"
 #include "shop/market/quantity_dialog.h"
 #include "texts/market.h"

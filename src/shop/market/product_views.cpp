@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shop/pass_time.h"
 #include "texts/market.h"
 

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "data/player_data.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shop/market/product_views.h"
 #include "texts/market.h"
 

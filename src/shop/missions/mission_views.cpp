@@ -5,7 +5,7 @@
 #include "common/widgets/reward_icon.h"
 #include "data/player_data.h"
 #include "shell/game.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shop/pass_time.h"
 #include "texts/day_mission.h"
 

@@ -6,7 +6,7 @@
 #include <ctime>
 
 #include "core/json.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/chat/notices.h"
 #include "shell/language/texts.h"
 #include "texts/lib_chat.h"

@@ -1,6 +1,6 @@
 #include "social/chat/chat_ticker.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/screen.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"

@@ -1,13 +1,13 @@
 #include "social/chat/chat_window.h"
 
 #include "core/settings.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "social/chat/chat_lines.h"
 #include "texts/lib_chat.h"
 

@@ -4,7 +4,7 @@
 #include "shell/game.h"
 #include "shell/lifecycle/reminders.h"
 #include "shell/net/net.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 namespace brimhold::social {
 

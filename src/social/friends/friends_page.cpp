@@ -8,7 +8,7 @@
 #include "shell/navigation/navigation.h"
 #include "shell/net/remote_images.h"
 #include "shell/routes/home.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "social/friends/tabs/friend_list_tab.h"
 #include "social/friends/tabs/invitation_tab.h"

@@ -1,6 +1,6 @@
 #include "social/friends/invitation_log.h"
 
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 #include "data/player_data.h"
 
 namespace brimhold::social {

@@ -3,7 +3,7 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "texts/friends.h"
 
 namespace brimhold::social {

@@ -1,6 +1,6 @@
-#include "core/data_folder.h"
-#include "core/files.h"
 #include "core/settings.h"
+#include "core/storage/data_folder.h"
+#include "core/storage/files.h"
 #include "shell/env.h"
 #include "shell/toolkit/fit.h"
 #include "shell/toolkit/sheets.h"

@@ -1,6 +1,6 @@
 #include "core/numbers.h"
 #include "shell/routes/shop.h"
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/time_forms.h"
 #include "tests/shell/services/shell_test.h"
 
 namespace brimhold {

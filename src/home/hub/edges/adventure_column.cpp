@@ -8,8 +8,8 @@
 #include "shell/navigation/navigation.h"
 #include "shell/particles/particles.h"
 #include "shell/routes/lobbies.h"
+#include "shell/time/server_clock.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/top_bar/server_clock.h"
 
 namespace brimhold::home {
 namespace {

@@ -15,7 +15,7 @@
 #include "shell/routes/shop.h"
 #include "shell/routes/social.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 namespace brimhold::home {
 namespace {

@@ -4,7 +4,7 @@
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/game.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 namespace brimhold::home {
 namespace {

@@ -1,11 +1,11 @@
 #include "home/hub/edges/event_banner.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "home/rules/schedules.h"
 #include "shell/game.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 namespace brimhold::home {
 namespace {

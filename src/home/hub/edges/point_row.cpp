@@ -1,6 +1,6 @@
 #include "home/hub/edges/point_row.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "home/hub/how_to_get_popup.h"

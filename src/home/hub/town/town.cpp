@@ -16,7 +16,7 @@
 #include "shell/routes/home.h"
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/base.h"
 

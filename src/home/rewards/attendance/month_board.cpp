@@ -1,7 +1,7 @@
 #include "home/rewards/attendance/month_board.h"
 
 #include "common/widgets/reward_icon.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "home/rewards/attendance/board_parts.h"
 #include "shell/language/texts.h"
 #include "texts/base.h"

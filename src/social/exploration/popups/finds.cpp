@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 #include "common/heroes/hero_tile.h"
 #include "common/widgets/reward_icon.h"
-#include "core/text.h"
+#include "core/text/text.h"
 #include "shell/sound/sound.h"
 #include "social/exploration/popups/frame.h"
 #include "social/exploration/popups/level_up.h"

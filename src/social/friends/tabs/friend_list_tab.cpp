@@ -8,8 +8,8 @@
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
+#include "shell/time/server_clock.h"
 #include "shell/toolkit/text_row.h"
-#include "shell/top_bar/server_clock.h"
 #include "social/friends/messenger.h"
 #include "texts/friends.h"
 

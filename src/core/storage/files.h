@@ -11,33 +11,33 @@ namespace brimhold::files {
 
 using Path = std::filesystem::path;
 
-/// Nothing when the file is missing or unreadable.
+// Nothing when the file is missing or unreadable.
 std::optional<std::string> read(const Path& file);
-/// Writes under a temporary name and renames, so that the file is whole or as it was before.
-/// Makes the folder when it is missing.
+// Writes under a temporary name and renames, so that the file is whole or as it was before.
+// Makes the folder when it is missing.
 bool write(const Path& file, std::string_view bytes);
 
 bool exists(const Path& file);
-/// True when the file is gone afterwards, whether or not it was there.
+// True when the file is gone afterwards, whether or not it was there.
 bool remove(const Path& file);
 
-/// The names of a folder's entries, sorted; empty when there is no such folder.
+// The names of a folder's entries, sorted; empty when there is no such folder.
 std::vector<std::string> list(const Path& folder);
-/// Removes everything in the folder and leaves the folder.
+// Removes everything in the folder and leaves the folder.
 bool wipe(const Path& folder);
 
-/// The one way from a name that came from outside to a path: `folder / name`, or nothing unless
-/// the name is a bare file name (not empty, hidden or overlong; no slash or control character).
+// The one way from a name that came from outside to a path: `folder / name`, or nothing unless
+// the name is a bare file name (not empty, hidden or overlong; no slash or control character).
 std::optional<Path> inFolder(const Path& folder, std::string_view name);
 bool isBareName(std::string_view name);
-/// What follows the last slash of an address or path. It still has to pass inFolder.
+// What follows the last slash of an address or path. It still has to pass inFolder.
 std::string_view lastSegment(std::string_view address);
 
-/// The folder that an XDG variable names, or else the usual one below the user's home.
+// The folder that an XDG variable names, or else the usual one below the user's home.
 Path xdgFolder(const char* variable, const Path& belowHome);
 
-/// A file that is written piece by piece. It gets its name only through commit(); without that,
-/// nothing is left of it.
+// A file that is written piece by piece. It gets its name only through commit(); without that,
+// nothing is left of it.
 class PendingFile {
 public:
     explicit PendingFile(Path file);
@@ -45,7 +45,7 @@ public:
     PendingFile(const PendingFile&) = delete;
     PendingFile& operator=(const PendingFile&) = delete;
 
-    /// False from the first failure on.
+    // False from the first failure on.
     bool append(std::string_view bytes);
     bool commit();
 
@@ -56,8 +56,8 @@ private:
     int error_ = 0;
 };
 
-/// A new, empty folder under the system's temporary one, removed with this object.
-/// Throws std::system_error when it cannot be made.
+// A new, empty folder under the system's temporary one, removed with this object.
+// Throws std::system_error when it cannot be made.
 class ScratchFolder {
 public:
     ScratchFolder();

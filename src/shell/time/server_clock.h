@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "shell/top_bar/points.h"
+#include "shell/time/points.h"
 
 namespace brimhold {
 

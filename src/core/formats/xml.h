@@ -10,28 +10,28 @@
 namespace brimhold {
 
 struct XmlElement {
-    /// As written, with any prefix: "ss:Name".
+    // As written, with any prefix: "ss:Name".
     std::string name;
     std::vector<std::pair<std::string, std::string>> attributes;
-    /// The text that stands before the first child, and the text after this element's end tag.
+    // The text that stands before the first child, and the text after this element's end tag.
     std::string head;
     std::string tail;
     std::vector<XmlElement> children;
 
-    /// The root element; nothing when the text is not well-formed.
+    // The root element; nothing when the text is not well-formed.
     static std::optional<XmlElement> parse(std::string_view xml);
 
-    /// All the text inside the element, that of its descendants too, with entities resolved.
-    /// Blanks between child elements are left out.
+    // All the text inside the element, that of its descendants too, with entities resolved.
+    // Blanks between child elements are left out.
     std::string text() const;
 
-    /// These three match a name with or without its prefix: "Name" finds "ss:Name".
+    // These three match a name with or without its prefix: "Name" finds "ss:Name".
     const XmlElement* child(std::string_view childName) const;
     std::vector<const XmlElement*> childrenNamed(std::string_view childName) const;
     std::optional<std::string> attribute(std::string_view attributeName) const;
 };
 
-/// The text as it must be written inside an element or attribute.
+// The text as it must be written inside an element or attribute.
 std::string escapeXml(std::string_view text);
 
 }  // namespace brimhold

@@ -1,4 +1,4 @@
-#include "shell/top_bar/time_forms.h"
+#include "shell/time/time_forms.h"
 
 #include <fmt/core.h>
 

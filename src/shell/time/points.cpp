@@ -1,4 +1,4 @@
-#include "shell/top_bar/points.h"
+#include "shell/time/points.h"
 
 #include <algorithm>
 

@@ -1,23 +1,23 @@
-#include "core/database.h"
+#include "core/storage/database.h"
 
 #include <SQLiteCpp/Database.h>
 #include <SQLiteCpp/Statement.h>
 #include <sqlite3.h>
 
-#include "core/files.h"
 #include "core/log.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {
 
-/// The file is not a database, or a damaged one.
+// The file is not a database, or a damaged one.
 class DamagedFile : public SqlError {
 public:
     using SqlError::SqlError;
 };
 
-/// Runs `work` and turns the library's exceptions into ours.
+// Runs `work` and turns the library's exceptions into ours.
 template <class Work>
 auto guarded(std::string_view subject, Work work) {
     try {
@@ -31,7 +31,7 @@ auto guarded(std::string_view subject, Work work) {
     }
 }
 
-/// Texts are not copied: the statement runs before the value goes away.
+// Texts are not copied: the statement runs before the value goes away.
 void bindValue(SQLite::Statement& statement, int index, const Json& value) {
     if (value.isNull()) {
         statement.bind(index);

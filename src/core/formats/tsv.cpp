@@ -1,11 +1,11 @@
-#include "core/tsv.h"
+#include "core/formats/tsv.h"
 
 #include <fmt/core.h>
 
 #include <cmath>
 
-#include "core/files.h"
-#include "core/text.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {

@@ -7,21 +7,21 @@ namespace brimhold {
 
 class DataFolder {
 public:
-    /// Makes what is missing. Throws StartupError when the folder is unwritable or in use.
+    // Makes what is missing. Throws StartupError when the folder is unwritable or in use.
     explicit DataFolder(const std::filesystem::path& root);
     ~DataFolder();
     DataFolder(const DataFolder&) = delete;
     DataFolder& operator=(const DataFolder&) = delete;
 
-    /// $XDG_DATA_HOME/brimhold
+    // $XDG_DATA_HOME/brimhold
     static std::filesystem::path defaultRoot();
 
     const std::filesystem::path& root() const { return root_; }
-    /// Signed files and the database. The client may wipe it.
+    // Signed files and the database. The client may wipe it.
     std::filesystem::path documents() const { return root_ / "documents"; }
-    /// Downloads. The client may wipe it.
+    // Downloads. The client may wipe it.
     std::filesystem::path temporary() const { return root_ / "temporary"; }
-    /// Outside those two, so that the player keeps the account through a wipe.
+    // Outside those two, so that the player keeps the account through a wipe.
     std::filesystem::path deviceIdFile() const { return root_ / "device-id"; }
 
 private:

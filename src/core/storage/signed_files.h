@@ -10,7 +10,7 @@
 
 namespace brimhold {
 
-/// The constants from which names and digests are made. Changing one orphans every stored file.
+// The constants from which names and digests are made. Changing one orphans every stored file.
 struct SigningKeys {
     std::string namePrefix;
     std::string nameSuffix;
@@ -21,14 +21,14 @@ class SignedFiles {
 public:
     SignedFiles(std::filesystem::path folder, SigningKeys keys);
 
-    /// False, and the stored file stays, when it cannot be written or `data` is "null": that is
-    /// what a missing value looks like as JSON.
+    // False, and the stored file stays, when it cannot be written or `data` is "null": that is
+    // what a missing value looks like as JSON.
     bool writeFile(std::string_view name, std::string_view data) const;
     std::optional<std::string> readFile(std::string_view name) const;
     void deleteFile(std::string_view name) const;
 
     bool writeJson(std::string_view name, const Json& value) const;
-    /// Null when the file is missing, altered or not JSON.
+    // Null when the file is missing, altered or not JSON.
     Json readJson(std::string_view name) const;
 
     std::filesystem::path pathOf(std::string_view name) const;

@@ -20,14 +20,14 @@ class Statement;
 
 namespace brimhold {
 
-/// Every failure: bad SQL, a broken constraint, a damaged or unwritable file.
+// Every failure: bad SQL, a broken constraint, a damaged or unwritable file.
 class SqlError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-/// The values of a statement's "?" marks, in order: braces or a Json::List. Truth values are
-/// stored as 1 and 0, lists and records as their JSON text.
+// The values of a statement's "?" marks, in order: braces or a Json::List. Truth values are
+// stored as 1 and 0, lists and records as their JSON text.
 class SqlValues {
 public:
     SqlValues() = default;
@@ -40,18 +40,18 @@ private:
     std::span<const Json> values_;
 };
 
-/// A statement that is compiled once and run many times. It must not outlive its database.
+// A statement that is compiled once and run many times. It must not outlive its database.
 class Statement {
 public:
     Statement(Statement&& other) noexcept;
     Statement& operator=(Statement&& other) noexcept;
     ~Statement();
 
-    /// Returns the number of rows changed.
+    // Returns the number of rows changed.
     int run(SqlValues values = {});
-    /// Runs with the record's members of these names as the values; a missing one is NULL.
+    // Runs with the record's members of these names as the values; a missing one is NULL.
     int runWith(const Json& record, std::span<const std::string> columns);
-    /// A list with one record for each row, keyed by column name.
+    // A list with one record for each row, keyed by column name.
     Json query(SqlValues values = {});
 
 private:
@@ -63,9 +63,9 @@ private:
 
 class Database {
 public:
-    /// Creates the file when it is missing. Throws SqlError when it is not a sound database.
+    // Creates the file when it is missing. Throws SqlError when it is not a sound database.
     static Database open(const std::filesystem::path& file);
-    /// As open, but a damaged file is replaced by an empty one.
+    // As open, but a damaged file is replaced by an empty one.
     static Database openOrReplace(const std::filesystem::path& file);
     static Database inMemory();
 
@@ -73,15 +73,15 @@ public:
     Database& operator=(Database&& other) noexcept;
     ~Database();
 
-    /// Any number of statements without parameters, such as a schema.
+    // Any number of statements without parameters, such as a schema.
     void execute(const std::string& script);
-    /// Returns the number of rows changed.
+    // Returns the number of rows changed.
     int run(const std::string& sql, SqlValues values = {});
-    /// A list with one record for each row, keyed by column name.
+    // A list with one record for each row, keyed by column name.
     Json query(const std::string& sql, SqlValues values = {});
-    /// The first row; null when there is none.
+    // The first row; null when there is none.
     Json queryRow(const std::string& sql, SqlValues values = {});
-    /// The first column of the first row; null when there is none.
+    // The first column of the first row; null when there is none.
     Json queryValue(const std::string& sql, SqlValues values = {});
     Statement prepare(const std::string& sql);
 
@@ -94,7 +94,7 @@ private:
     std::unique_ptr<SQLite::Database> connection_;
 };
 
-/// All or nothing: what ran since its start is undone unless commit() is reached. They may nest.
+// All or nothing: what ran since its start is undone unless commit() is reached. They may nest.
 class Transaction {
 public:
     explicit Transaction(Database& database);
@@ -109,7 +109,7 @@ private:
     bool open_ = true;
 };
 
-/// A table or column name made safe to stand in SQL, where it cannot be bound.
+// A table or column name made safe to stand in SQL, where it cannot be bound.
 std::string quoteSqlName(std::string_view name);
 
 }  // namespace brimhold

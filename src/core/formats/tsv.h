@@ -23,23 +23,23 @@ public:
 
 class TsvRow {
 public:
-    /// Throws when the table has no such column.
+    // Throws when the table has no such column.
     const std::string& text(std::string_view column) const;
     const std::string& operator[](std::string_view column) const { return text(column); }
-    /// Whether the column exists and this row's cell is not empty.
+    // Whether the column exists and this row's cell is not empty.
     bool has(std::string_view column) const;
 
-    /// Throw when the cell is not a number; with a fallback it may also be empty or missing.
+    // Throw when the cell is not a number; with a fallback it may also be empty or missing.
     int integer(std::string_view column) const;
     int integer(std::string_view column, int fallback) const;
     double number(std::string_view column) const;
     double number(std::string_view column, double fallback) const;
 
     const std::vector<std::string>& cells() const { return cells_; }
-    /// A record of texts, keyed by column.
+    // A record of texts, keyed by column.
     Json toJson() const;
 
-    /// The row as a struct with fields (fields.h).
+    // The row as a struct with fields (fields.h).
     template <class T>
     T as() const {
         try {
@@ -49,9 +49,9 @@ public:
         }
     }
 
-    /// "FILE:LINE"
+    // "FILE:LINE"
     std::string where() const;
-    /// Throws a TsvError that points at this row.
+    // Throws a TsvError that points at this row.
     [[noreturn]] void fail(std::string_view problem) const;
 
 private:
@@ -72,7 +72,7 @@ private:
 class TsvTable {
 public:
     static TsvTable load(const std::filesystem::path& file);
-    /// `file` is only the name for error messages.
+    // `file` is only the name for error messages.
     static TsvTable parse(std::string_view text, std::string file);
 
     const std::vector<std::string>& columns() const { return heading_->columns; }
@@ -80,7 +80,7 @@ public:
     auto begin() const { return rows_.begin(); }
     auto end() const { return rows_.end(); }
 
-    /// A list of records of texts.
+    // A list of records of texts.
     Json toJson() const;
 
     template <class T>

@@ -1,7 +1,7 @@
-#include "core/signed_files.h"
+#include "core/storage/signed_files.h"
 
 #include "core/crypto.h"
-#include "core/files.h"
+#include "core/storage/files.h"
 
 namespace brimhold {
 

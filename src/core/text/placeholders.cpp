@@ -1,11 +1,11 @@
-#include "core/placeholders.h"
+#include "core/text/placeholders.h"
 
 #include <fmt/core.h>
 
 #include <optional>
 
 #include "core/numbers.h"
-#include "core/utf8.h"
+#include "core/text/utf8.h"
 
 namespace brimhold {
 namespace {
@@ -27,7 +27,7 @@ bool take(std::string_view& text, char wanted) {
     return true;
 }
 
-/// Two digits at most, so that no text can ask for a huge result.
+// Two digits at most, so that no text can ask for a huge result.
 std::size_t takeCount(std::string_view& text) {
     std::size_t count = 0;
     for (int digit = 0; digit < 2 && !text.empty() && text[0] >= '0' && text[0] <= '9'; ++digit) {
@@ -37,7 +37,7 @@ std::size_t takeCount(std::string_view& text) {
     return count;
 }
 
-/// Reads what follows a "%". The text moves on only when that is a placeholder.
+// Reads what follows a "%". The text moves on only when that is a placeholder.
 std::optional<Placeholder> takePlaceholder(std::string_view& text) {
     std::string_view rest = text;
     Placeholder placeholder;
@@ -74,7 +74,7 @@ std::string plainText(const Filler& filler) {
     return std::string(std::get<std::string_view>(filler.value));
 }
 
-/// Nothing when the value is a text such as "1,200", which then shows as it is.
+// Nothing when the value is a text such as "1,200", which then shows as it is.
 std::optional<std::string> digits(const Placeholder& placeholder, const std::string& plain) {
     constexpr std::size_t kDefaultPrecision = 6;
     const auto number = parseNumber(plain);

@@ -1,4 +1,4 @@
-#include "core/data_folder.h"
+#include "core/storage/data_folder.h"
 
 #include <fcntl.h>
 #include <fmt/core.h>
@@ -7,8 +7,8 @@
 
 #include <cerrno>
 
-#include "core/files.h"
 #include "core/startup_error.h"
+#include "core/storage/files.h"
 
 namespace brimhold {
 namespace {

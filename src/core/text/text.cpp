@@ -1,4 +1,4 @@
-#include "core/text.h"
+#include "core/text/text.h"
 
 #include <fmt/format.h>
 
@@ -7,8 +7,8 @@
 #include <cmath>
 
 #include "core/numbers.h"
-#include "core/placeholders.h"
 #include "core/seconds.h"
+#include "core/text/placeholders.h"
 
 namespace brimhold {
 namespace {
@@ -30,7 +30,7 @@ std::string shiftLetters(std::string_view text, char from, char to) {
     return result;
 }
 
-/// The byte that a text such as "%2F" starts with.
+// The byte that a text such as "%2F" starts with.
 std::optional<char> escapedByte(std::string_view text) {
     if (text.size() < 3 || text[0] != '%') {
         return std::nullopt;

@@ -1,4 +1,4 @@
-#include "shell/top_bar/server_clock.h"
+#include "shell/time/server_clock.h"
 
 #include <cmath>
 

@@ -1,13 +1,13 @@
-#include "core/xml.h"
+#include "core/formats/xml.h"
 
 #include <pugixml.hpp>
 
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace brimhold {
 namespace {
 
-/// The tree is built and destroyed by recursion, so a document may not nest without end.
+// The tree is built and destroyed by recursion, so a document may not nest without end.
 constexpr int kMaxDepth = 100;
 
 bool matches(std::string_view name, std::string_view wanted) {

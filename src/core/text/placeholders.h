@@ -11,7 +11,7 @@
 
 namespace brimhold {
 
-/// A number or a text for one placeholder. It only refers to a text, and does not keep it.
+// A number or a text for one placeholder. It only refers to a text, and does not keep it.
 struct Filler {
     Filler(std::integral auto number) : value(static_cast<std::int64_t>(number)) {}
     Filler(std::floating_point auto number) : value(static_cast<double>(number)) {}
@@ -22,12 +22,12 @@ struct Filler {
     std::variant<std::int64_t, double, std::string_view> value;
 };
 
-/// Replaces %s, %d, %i, %f and %g in order; width, "0", "-", "+" and precision work as in C, and
-/// "%%" is a percent sign. Any value suits any placeholder. A placeholder without a value becomes
-/// empty, and a "%" that starts none stays as it is.
+// Replaces %s, %d, %i, %f and %g in order; width, "0", "-", "+" and precision work as in C, and
+// "%%" is a percent sign. Any value suits any placeholder. A placeholder without a value becomes
+// empty, and a "%" that starts none stays as it is.
 std::string fillPlaceholders(std::string_view format, std::span<const Filler> values);
 
-/// fillText("%s: %02d", name, 7)
+// fillText("%s: %02d", name, 7)
 template <class... Values>
 std::string fillText(std::string_view format, const Values&... values) {
     const std::array<Filler, sizeof...(Values)> fillers{Filler(values)...};

@@ -1,4 +1,4 @@
-#include "core/files.h"
+#include "core/storage/files.h"
 
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -17,7 +17,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// File systems allow 255 bytes; the rest is room for a temporary name.
+// File systems allow 255 bytes; the rest is room for a temporary name.
 constexpr std::size_t kMaxNameLength = 200;
 
 }  // namespace

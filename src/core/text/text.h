@@ -9,20 +9,20 @@
 
 namespace brimhold {
 
-/// The non-empty pieces between separators. Every byte of `separators` is one.
+// The non-empty pieces between separators. Every byte of `separators` is one.
 std::vector<std::string> split(std::string_view text, std::string_view separators = ":");
-/// Cuts at every `delimiter` and keeps empty pieces. An empty delimiter gives an empty list.
+// Cuts at every `delimiter` and keeps empty pieces. An empty delimiter gives an empty list.
 std::vector<std::string> explode(std::string_view delimiter, std::string_view text);
-/// The pieces that are numbers: "1, 2,x,3" gives 1, 2 and 3.
+// The pieces that are numbers: "1, 2,x,3" gives 1, 2 and 3.
 std::vector<int> splitInts(std::string_view text, std::string_view separators = ",");
 
 std::string join(std::span<const std::string> pieces, std::string_view separator);
 std::string join(std::span<const int> numbers, std::string_view separator);
 
-/// Without blanks, tabs and line ends at either end.
+// Without blanks, tabs and line ends at either end.
 std::string_view trim(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
-/// These two change ASCII letters only.
+// These two change ASCII letters only.
 std::string toLower(std::string_view text);
 std::string toUpper(std::string_view text);
 
@@ -30,15 +30,15 @@ inline bool contains(std::string_view text, std::string_view part) {
     return text.find(part) != std::string_view::npos;
 }
 
-/// Groups the digits of the whole part: 1234567 gives "1,234,567", 1234.5 gives "1,234.5".
+// Groups the digits of the whole part: 1234567 gives "1,234,567", 1234.5 gives "1,234.5".
 std::string numberFormat(double number);
 std::string numberFormat(std::string_view numericText);
 
-/// For a form field: only ASCII letters and digits stay, a line feed goes as CR LF.
+// For a form field: only ASCII letters and digits stay, a line feed goes as CR LF.
 std::string urlencode(std::string_view text);
 std::string urldecode(std::string_view text);
 
-/// The language's wording of each unit of time, with one whole-number placeholder each.
+// The language's wording of each unit of time, with one whole-number placeholder each.
 struct DurationFormats {
     std::string dayTime;
     std::string hourTime;
@@ -46,8 +46,8 @@ struct DurationFormats {
     std::string second;
 };
 
-/// Such as "1d 2h 3m ", with a blank after each part. Seconds show only below an hour. The short
-/// form ends after the hours when there are days, and after the minutes when they are over five.
+// Such as "1d 2h 3m ", with a blank after each part. Seconds show only below an hour. The short
+// form ends after the hours when there are days, and after the minutes when they are over five.
 std::string getDuration(const DurationFormats& formats, std::int64_t seconds,
                         bool shortForm = false);
 
