@@ -9,7 +9,6 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_kind.h"
 #include "shell/navigation/page_table.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
@@ -31,7 +30,7 @@ constexpr Millis kOpeningTime = 1000;
 
 bool comesTrue(Driver& driver, const std::function<bool()>& condition) {
     for (Millis waited = 0; !condition(); waited += kGlance) {
-        const bool fighting = pageKind(driver.page()) == PageKind::Battle;
+        const bool fighting = driver.pageKind() == PageKind::Battle;
         if (waited > (fighting && !driver.game().popups.isOpen() ? kPatienceInBattle : kPatience)) {
             return false;
         }
@@ -120,7 +119,7 @@ void LooseJourney::play(Driver& driver, const std::function<void()>& afterLogin)
             continue;
         }
         if (words.front().text == "login") {
-            playOnUntil(driver, [&driver] { return pageKind(driver.page()) == PageKind::Home; });
+            playOnUntil(driver, [&driver] { return driver.pageKind() == PageKind::Home; });
             afterLogin();
             if (!driver.game().tutorial.running()) {
                 findWayHome(driver);

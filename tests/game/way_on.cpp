@@ -9,7 +9,6 @@
 #include "engine/render/draw_list.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_kind.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
@@ -106,7 +105,7 @@ public:
 
 private:
     bool signingIn() const {
-        return pageKind(page_) == PageKind::Login || page_ == route::LoginCha::kPage;
+        return driver_.pageKind() == PageKind::Login || page_ == route::LoginCha::kPage;
     }
 
     Driver& driver_;
@@ -125,7 +124,7 @@ bool isAtHome(Driver& driver) {
 }
 
 bool isFighting(Driver& driver) {
-    return pageKind(driver.page()) == PageKind::Battle && driver.canTap("auto") &&
+    return driver.pageKind() == PageKind::Battle && driver.canTap("auto") &&
            !driver.showsNode("result");
 }
 

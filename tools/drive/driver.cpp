@@ -235,6 +235,10 @@ void Driver::suspend(double seconds) {
     step();
 }
 
+PageKind Driver::pageKind() const {
+    return game().pageTable.kind(page());
+}
+
 std::string Driver::page() const {
     const Pages& pages = engine().pages;
     return pages.overlayName().empty() ? pages.pageName() : pages.overlayName();

@@ -13,6 +13,7 @@
 #include "core/settings.h"
 #include "engine/geometry.h"
 #include "engine/time/task.h"
+#include "shell/routes/page_kind.h"
 #include "standin/server.h"
 
 namespace brimhold {
@@ -98,6 +99,7 @@ public:
 
     // The open overlay, or else the full page.
     std::string page() const;
+    PageKind pageKind() const;
     // Whether any visible text contains this one.
     bool showsText(std::string_view text) const;
     bool showsNode(std::string_view node) const;

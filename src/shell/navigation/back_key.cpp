@@ -3,7 +3,6 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_kind.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
@@ -92,7 +91,7 @@ bool BackKey::runReservation(bool topLayer) {
 
 void BackKey::leavePage() {
     Navigation& navigation = game_.navigation;
-    switch (pageKind(navigation.topPage())) {
+    switch (navigation.topKind()) {
         case PageKind::Home:
             navigation.resetStackToHome();
             game_.popups.openExitPopup();

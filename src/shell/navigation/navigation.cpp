@@ -6,7 +6,6 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/back_key.h"
-#include "shell/navigation/page_kind.h"
 #include "shell/navigation/page_table.h"
 #include "shell/navigation/stash.h"
 #include "shell/routes/home.h"
@@ -23,14 +22,12 @@ constexpr Millis kBackKeyClose = 300;
 constexpr Millis kBackKeyFade = 200;
 constexpr Millis kPauseBetweenPages = 100;
 
-bool canReturnTo(const Route& route) {
-    const PageKind kind = pageKind(route.page());
+bool canReturnTo(PageKind kind) {
     return kind != PageKind::Battle && kind != PageKind::Passage;
 }
 
 // Whether a window can have been opened from this page, and can close back to it.
-bool canLieBelowWindow(const Route& route) {
-    const PageKind kind = pageKind(route.page());
+bool canLieBelowWindow(PageKind kind) {
     return kind == PageKind::Home || kind == PageKind::Hub || kind == PageKind::Other;
 }
 
@@ -54,7 +51,7 @@ void Navigation::movePage(const Move& move) {
     game_.engine.pages.purge();
     game_.stash.cancelAll();
     removeBlockers();
-    if (pageKind(move.route.page()) == PageKind::Battle) {
+    if (game_.pageTable.kind(move.route.page()) == PageKind::Battle) {
         game_.backKey.backbutton_exception = true;
     }
 
@@ -71,15 +68,15 @@ void Navigation::hideOver(Millis time, KeepStack keepStack) {
         time = kUsualClose;
     }
     block(0, time);
-    if (keepStack == KeepStack::No && pageKind(topPage()) == PageKind::Overlay) {
+    if (keepStack == KeepStack::No && topKind() == PageKind::Overlay) {
         stack_.pop_back();
     }
     if (game_.engine.pages.overlay() != nullptr) {
         onPageChange.emit();
         game_.engine.pages.hideOverlay({Effect::SlideDown, time});
-    } else if (pageKind(game_.engine.pages.pageName()) == PageKind::Overlay) {
+    } else if (game_.pageTable.kind(game_.engine.pages.pageName()) == PageKind::Overlay) {
         // The tutorial and the way back open some windows as full pages, with nothing below them.
-        while (!stack_.empty() && !canLieBelowWindow(stack_.back())) {
+        while (!stack_.empty() && !canLieBelowWindow(topKind())) {
             popStack();
         }
         movePage(stack_.empty() ? Route(route::Base{}) : stack_.back(), fade(kBackKeyFade));
@@ -129,13 +126,17 @@ void Navigation::goToPrevious() {
         return;
     }
     popStack();
-    while (!stack_.empty() && !canReturnTo(stack_.back())) {
+    while (!stack_.empty() && !canReturnTo(topKind())) {
         popStack();
     }
     if (stack_.empty()) {
         resetStackToHome();
     }
     movePage(stack_.back(), fade(kBackKeyFade));
+}
+
+PageKind Navigation::topKind() const {
+    return game_.pageTable.kind(topPage());
 }
 
 void Navigation::resetStackToHome() {
@@ -195,7 +196,7 @@ void Navigation::popStack() {
     if (!stack_.empty()) {
         stack_.pop_back();
     }
-    if (pageKind(topPage()) == PageKind::Home) {
+    if (topKind() == PageKind::Home) {
         resetStackToHome();
     }
 }

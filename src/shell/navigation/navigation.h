@@ -59,6 +59,7 @@ public:
     const std::vector<Route>& current_scene() const { return stack_; }
     // Empty when the stack is.
     std::string topPage() const { return stack_.empty() ? std::string() : stack_.back().page(); }
+    PageKind topKind() const;
     void resetStackToHome();
 
     // Whether touches are being held off.

@@ -4,7 +4,6 @@
 
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_kind.h"
 
 namespace brimhold {
 
@@ -23,6 +22,10 @@ std::vector<std::string> PageTable::names() const {
     return names;
 }
 
+PageKind PageTable::kind(const std::string& page) const {
+    return contains(page) ? entries_.at(page).kind : PageKind::Other;
+}
+
 std::unique_ptr<Scene> PageTable::make(Game& game, const Route& route) const {
     return entries_.at(route.page()).make(game, route);
 }
@@ -34,7 +37,7 @@ bool PageTable::openSample(Game& game, const std::string& page) const {
     const Entry& entry = entries_.at(page);
     if (entry.opener) {
         entry.opener(game);
-    } else if (pageKind(page) == PageKind::Overlay) {
+    } else if (entry.kind == PageKind::Overlay) {
         game.navigation.openOverlay(entry.sample, slideUp(150));
     } else {
         game.navigation.movePage(entry.sample, fade(150));

@@ -31,11 +31,16 @@ public:
                 return std::make_unique<PageType>(game);
             }
         };
-        insert({.sample = std::move(sample), .make = make, .opener = std::move(opener)});
+        insert({.sample = std::move(sample),
+                .kind = Parameters::kKind,
+                .make = make,
+                .opener = std::move(opener)});
     }
 
     bool contains(const std::string& page) const { return entries_.contains(page); }
     std::vector<std::string> names() const;
+    // Other for a name that is not in the table.
+    PageKind kind(const std::string& page) const;
 
     // The page must be in the table.
     std::unique_ptr<Scene> make(Game& game, const Route& route) const;
@@ -45,6 +50,7 @@ public:
 private:
     struct Entry {
         Route sample;
+        PageKind kind;
         std::function<std::unique_ptr<Scene>(Game&, const Route&)> make;
         Opener opener;
     };

@@ -8,12 +8,14 @@
 #include <variant>
 #include <vector>
 
+#include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
 
 struct NormalBattle {
     static constexpr std::string_view kPage = "normalBattle";
+    static constexpr PageKind kKind = PageKind::Battle;
     int chapter = 1;
     int stage = 0;   // 0 is the tutorial's battle.
     int r_ruby = 0;  // The price of a revival.
@@ -22,6 +24,7 @@ struct NormalBattle {
 
 struct HeroTopBattle {
     static constexpr std::string_view kPage = "heroTopBattle";
+    static constexpr PageKind kKind = PageKind::Battle;
     int towerFloor = 1;
     int towerFinal = 1;
     int towerAp = 0;
@@ -30,6 +33,7 @@ struct HeroTopBattle {
 
 struct BattleRaid {
     static constexpr std::string_view kPage = "battleRaid";
+    static constexpr PageKind kKind = PageKind::Battle;
     RaidOrigin place = RaidOrigin::Home;
     int dunNum = 0;
     std::optional<LoadingPick> loading{};
@@ -37,6 +41,7 @@ struct BattleRaid {
 
 struct SingleRaidBattle {
     static constexpr std::string_view kPage = "singleRaidBattle";
+    static constexpr PageKind kKind = PageKind::Battle;
     int n_idx = 1;
     int n_needAp = 0;
     std::vector<int> itemCheck{};
@@ -46,6 +51,7 @@ struct SingleRaidBattle {
 
 struct WorldBossBattle {
     static constexpr std::string_view kPage = "worldBossBattle";
+    static constexpr PageKind kKind = PageKind::Battle;
     int w_idx = 1;
     int bossTimer = 0;  // Seconds until the boss leaves.
     std::int64_t rewardGold = 0;
@@ -55,6 +61,7 @@ struct WorldBossBattle {
 
 struct ArenaBattle {
     static constexpr std::string_view kPage = "arenaBattle";
+    static constexpr PageKind kKind = PageKind::Battle;
     int my_rank = 0;
     std::int64_t remainEndTimer = 0;  // The server second at which the season ends.
     bool simul = false;               // A practice battle.
@@ -64,12 +71,14 @@ struct ArenaBattle {
 
 struct CtfDuelBattle {
     static constexpr std::string_view kPage = "ctfDuelBattle";
+    static constexpr PageKind kKind = PageKind::Passage;
     ArenaBattle battle{};
 };
 
 // Shows the loading panel while it starts the next battle or reloads a lobby.
 struct MovepageScene {
     static constexpr std::string_view kPage = "movepageScene";
+    static constexpr PageKind kKind = PageKind::Passage;
     struct Stage {
         int chapter = 1;
         int stage = 1;
@@ -111,6 +120,7 @@ struct MovepageScene {
 // Shows the loading panel on the way to the place where a material is found.
 struct MovepageScene2 {
     static constexpr std::string_view kPage = "movepageScene2";
+    static constexpr PageKind kKind = PageKind::Passage;
     enum class Target { Chapter, HeroTower, Ruins };
 
     Target target = Target::Chapter;
@@ -119,6 +129,7 @@ struct MovepageScene2 {
 
 struct TutoBattleScene {
     static constexpr std::string_view kPage = "tutoBattleScene";
+    static constexpr PageKind kKind = PageKind::Passage;
 };
 
 }  // namespace brimhold::route

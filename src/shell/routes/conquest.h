@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "core/json.h"
+#include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -13,6 +14,7 @@ namespace brimhold::route {
 // The conquest map.
 struct CtfBattle {
     static constexpr std::string_view kPage = "ctfBattle";
+    static constexpr PageKind kKind = PageKind::Hub;
     std::optional<Json> conquest{};  // The reply that entered or joined the war.
     std::optional<LoadingPick> loading{};
     bool fromBattle = false;
@@ -23,15 +25,18 @@ struct CtfBattle {
 // The siege formation.
 struct GuildBattlePosition {
     static constexpr std::string_view kPage = "guild_BattlePosition";
+    static constexpr PageKind kKind = PageKind::Overlay;
 };
 
 // The siege battle.
 struct CtfMonsterBattle {
     static constexpr std::string_view kPage = "ctfMonsterBattle";
+    static constexpr PageKind kKind = PageKind::Passage;
 };
 
 struct GuildRanking {
     static constexpr std::string_view kPage = "guildRanking";
+    static constexpr PageKind kKind = PageKind::Overlay;
     std::int64_t remainTime = 0;  // Seconds left in the season.
 };
 

@@ -8,6 +8,7 @@
 #include <variant>
 #include <vector>
 
+#include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -38,12 +39,14 @@ using BattleEntry = std::variant<StageEntry, TowerEntry, RaidEntry>;
 // The four-slot editor before a stage, a tower floor or a raid.
 struct BattlePositionCommon {
     static constexpr std::string_view kPage = "battlePositionCommon";
+    static constexpr PageKind kKind = PageKind::Overlay;
     BattleEntry entry{};
 };
 
 // The editor of the arena's defence team.
 struct BattlePosition {
     static constexpr std::string_view kPage = "battlePosition";
+    static constexpr PageKind kKind = PageKind::Overlay;
     // Edits the party for this battle instead, without the sweep and the test of its cost.
     std::optional<BattleEntry> entry{};
 };
@@ -51,6 +54,7 @@ struct BattlePosition {
 // The same without any sign of evolution.
 struct BattlePositionArena {
     static constexpr std::string_view kPage = "battlePositionArena";
+    static constexpr PageKind kKind = PageKind::Overlay;
     bool fromRaidList = false;
 };
 
@@ -68,20 +72,24 @@ struct RuinsEntry {
 // The nine-slot editor.
 struct WorldBossPosition {
     static constexpr std::string_view kPage = "worldBossPosition";
+    static constexpr PageKind kKind = PageKind::Overlay;
     std::variant<WorldBossEntry, RuinsEntry> entry{};
 };
 
 struct PositionUpgrade {
     static constexpr std::string_view kPage = "positionUpgrade";
+    static constexpr PageKind kKind = PageKind::Overlay;
 };
 
 struct Arena {
     static constexpr std::string_view kPage = "arena";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 // Another player's heroes.
 struct ArenaInventory {
     static constexpr std::string_view kPage = "arenaInventory";
+    static constexpr PageKind kKind = PageKind::Overlay;
     std::optional<std::int64_t> idx{};  // Without it, `user_id` names the player.
     std::string user_id{};
     std::string name{};

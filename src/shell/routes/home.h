@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 
+#include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -11,17 +12,20 @@ namespace brimhold::route {
 // The home page.
 struct Base {
     static constexpr std::string_view kPage = "base";
+    static constexpr PageKind kKind = PageKind::Home;
     int openChapterNum = 0;  // The chapter whose building is unlocked with a show; 0 for none.
     std::optional<RaidResult> raidResult{};  // Reopens the raid list.
 };
 
 struct StrongHoldBase {
     static constexpr std::string_view kPage = "strongHoldBase";
+    static constexpr PageKind kKind = PageKind::Hub;
     bool help = false;  // Opens the exploration overlay at once.
 };
 
 struct Story {
     static constexpr std::string_view kPage = "story";
+    static constexpr PageKind kKind = PageKind::Overlay;
 };
 
 }  // namespace brimhold::route

@@ -6,25 +6,30 @@
 #include <string_view>
 
 #include "core/json.h"
+#include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
 
 struct Map {
     static constexpr std::string_view kPage = "map";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 struct MapDesert {
     static constexpr std::string_view kPage = "map_desert";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 struct MapLorvan {
     static constexpr std::string_view kPage = "map_lorvan";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 // The chapter page.
 struct Dungeon {
     static constexpr std::string_view kPage = "dungeon";
+    static constexpr PageKind kKind = PageKind::Hub;
     int idx = 1;                     // The chapter.
     std::optional<bool> win{};       // How the stage battle just left ended.
     std::optional<Json> raidBoss{};  // A raid boss that this battle woke.
@@ -35,6 +40,7 @@ struct Dungeon {
 
 struct RaidList {
     static constexpr std::string_view kPage = "raidList";
+    static constexpr PageKind kKind = PageKind::Overlay;
     RaidOrigin origin = RaidOrigin::Home;
     int dunNum = 0;
     int chapter = 0;
@@ -43,15 +49,18 @@ struct RaidList {
 
 struct HeroTower {
     static constexpr std::string_view kPage = "heroTower";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 // The guardian ruins.
 struct SingleRaid {
     static constexpr std::string_view kPage = "singleRaid";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 struct WorldBoss {
     static constexpr std::string_view kPage = "worldBoss";
+    static constexpr PageKind kKind = PageKind::Hub;
     int w_idx = 1;
     std::optional<LoadingPick> loading{};
 };

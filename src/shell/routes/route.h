@@ -1,5 +1,6 @@
 // A route names a page and carries its parameters, so that a feature can open another's page
-// without including it. Each page has a struct in this folder, with its name in `kPage`.
+// without including it. Each page has a struct in this folder, with its name in `kPage` and its
+// kind in `kKind`.
 #pragma once
 
 #include <concepts>
@@ -8,11 +9,14 @@
 #include <string_view>
 #include <utility>
 
+#include "shell/routes/page_kind.h"
+
 namespace brimhold {
 
 template <class T>
 concept RouteParameters = std::default_initializable<T> && requires {
     { T::kPage } -> std::convertible_to<std::string_view>;
+    { T::kKind } -> std::convertible_to<PageKind>;
 };
 
 // Any of the route structs. They convert by themselves: `movePage(route::Base{}, fade(200))`.

@@ -4,11 +4,14 @@
 #include <optional>
 #include <string_view>
 
+#include "shell/routes/page_kind.h"
+
 namespace brimhold::route {
 
 // The shop.
 struct Market {
     static constexpr std::string_view kPage = "market";
+    static constexpr PageKind kKind = PageKind::Overlay;
     static constexpr int kPointsTab = 1;
     static constexpr int kGoldTab = 6;
     static constexpr int kRubyTab = 7;
@@ -21,15 +24,18 @@ struct Market {
 
 struct GiftBox {
     static constexpr std::string_view kPage = "giftBox";
+    static constexpr PageKind kKind = PageKind::Overlay;
 };
 
 struct Achievements {
     static constexpr std::string_view kPage = "achievements";
+    static constexpr PageKind kKind = PageKind::Overlay;
 };
 
 // The daily missions.
 struct DayMision {
     static constexpr std::string_view kPage = "dayMision";
+    static constexpr PageKind kKind = PageKind::Hub;
 };
 
 }  // namespace brimhold::route

@@ -3,7 +3,6 @@
 #include "data/store/local_store.h"
 #include "data/store/records.h"
 #include "engine/audio/audio.h"
-#include "shell/navigation/page_kind.h"
 #include "shell/page.h"
 #include "shell/routes/battle.h"
 #include "shell/routes/conquest.h"
@@ -54,8 +53,8 @@ void ShellTest::begin(drive::DriverOptions options) {
 }
 
 void ShellTest::visit(std::string_view page) {
-    game().navigation.movePage(
-        {Route::named(page), fade(100), pageKind(page) == PageKind::Overlay});
+    game().navigation.movePage({Route::named(page), fade(100),
+                                game().pageTable.kind(std::string(page)) == PageKind::Overlay});
     driver().settle();
 }
 

@@ -1,8 +1,6 @@
-// What the back key and a page move make of a page. It goes by the name alone, however the page
-// was opened.
+// What the back key and a page move make of a page. Each route names its kind, which holds
+// however the page was opened.
 #pragma once
-
-#include <string_view>
 
 namespace brimhold {
 
@@ -15,7 +13,5 @@ enum class PageKind {
     Passage,  // A loading page or a side battle: going back passes over it.
     Other,    // The back key leads to the previous page.
 };
-
-PageKind pageKind(std::string_view page);
 
 }  // namespace brimhold
