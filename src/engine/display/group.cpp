@@ -48,6 +48,14 @@ void Group::insert(std::size_t index, Node& node) {
     adopt(node.parent_->release(node), index);
 }
 
+void Group::pageLeft() {
+    for (const auto& child : children_) {
+        if (Group* group = child->asGroup()) {
+            group->pageLeft();
+        }
+    }
+}
+
 void Group::removeChildren() {
     while (!removed() && !children_.empty()) {
         children_.back()->remove();

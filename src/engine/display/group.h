@@ -36,6 +36,9 @@ public:
     // The topmost descendant of that name, or an empty handle.
     Handle<Node> find(std::string_view name) const;
 
+    // Tells this group and those within it that their page is being left.
+    virtual void pageLeft();
+
     // A group ignores its anchor unless this is set: then the anchor refers to its children's box.
     bool anchorChildren = false;
 

@@ -147,6 +147,7 @@ void Pages::leave(Slot& slot, Transition transition, Action onGone) {
     slot.frame->touchable = false;
     slot.scene->exit();
     slot.scene->scope().close();
+    slot.frame->pageLeft();
     Handle<Group> frame = slot.frame;
     left_.push_back(std::exchange(slot, {}));
 

@@ -49,11 +49,6 @@ void HomePage::enter() {
 
 void HomePage::exit() {
     game_.topBar.topView(false);
-    // The view stays for the transition, and must not start anything meanwhile.
-    scenery_->scope().close();
-    town_->scope().close();
-    buffs_->scope().close();
-    banner_->scope().close();
 }
 
 void HomePage::overlayClosed() {

@@ -7,4 +7,9 @@ namespace brimhold {
 Widget::Widget(Game& game, Point position)
     : Group(position), game_(game), scope_(game.engine.clock, *this) {}
 
+void Widget::pageLeft() {
+    scope_.close();
+    Group::pageLeft();
+}
+
 }  // namespace brimhold

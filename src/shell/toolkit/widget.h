@@ -11,8 +11,10 @@ public:
     explicit Widget(Game& game, Point position = {});
 
     Canvas canvas() { return {game_, *this}; }
-    // Ends when the widget is removed.
+    // Ends when the widget is removed, or its page is left.
     Scope& scope() { return scope_; }
+
+    void pageLeft() override;
 
 protected:
     Game& game_;

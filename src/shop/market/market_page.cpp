@@ -91,10 +91,6 @@ void MarketPage::enter() {
 }
 
 void MarketPage::exit() {
-    // The view stays while it slides away, but nothing in it may go on or answer.
-    if (openTab_) {
-        openTab_->scope().close();
-    }
     fameDraw_.remove();
     fameEffects_.remove();
     game_.engine.event("hidePopupEvent").emit();
