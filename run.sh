@@ -5,22 +5,25 @@ root=$(cd "$(dirname "$0")" && pwd)
 
 usage() {
     cat <<USAGE
-Usage: $0 [--account new|veteran] [--data-dir DIR] [--fullscreen] [--verbose]
+Usage: $0 [--account new|veteran] [--data-dir DIR] [--war] [--fullscreen] [--verbose]
 
   --account   "veteran" (the default) has every building open; "new" starts from nothing.
               Each has its own saved game.
   --data-dir  Where the saved games are kept (default: $saves).
+  --war       Shows the conquest war and its guilds on the home page.
 USAGE
 }
 
 saves=${XDG_DATA_HOME:-$HOME/.local/share}/brimhold-local
 account=veteran
+show_war=false
 client_options=()
 while (($# > 0)); do
     case $1 in
         --account=* | --data-dir=*) set -- "${1%%=*}" "${1#*=}" "${@:2}"; continue ;;
         --account) account=${2:-}; shift ;;
         --data-dir) saves=${2:-}; shift ;;
+        --war) show_war=true ;;
         --fullscreen | --verbose) client_options+=("$1") ;;
         -h | --help) usage; exit 0 ;;
         *) usage >&2; exit 2 ;;
@@ -79,6 +82,7 @@ trap 'exit 143' TERM HUP
 
 forget_stale_content
 start_server
+sed -i "s/^show_war = .*/show_war = $show_war/" "$game/server/client.toml"
 # In the background, so that a signal to this script is handled at once and ends both programs.
 "$root/build/bin/brimhold" --config "$game/server/client.toml" --data-dir "$game/client" \
     "${client_options[@]}" 9>&- &

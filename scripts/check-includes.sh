@@ -16,10 +16,12 @@ find src standin tools \( -name '*.cpp' -o -name '*.h' \) -print0 | sort -z | xa
         uses["src/combat/rules"] = "core data"
         uses["src/battle"]       = shared " combat"
         uses["src/conquest"]     = shared " combat battle formation"
+        uses["src/proto"]        = shared " combat"
+        uses["src/legacy"]       = shared " combat"
         uses["src/app"]          = "any-of-the-client"
         uses["standin"]          = "core data combat/rules"
         uses["tools/content"]    = "core standin/tables"
-        uses["tools/drive"]      = "any-of-the-client standin"
+        uses["tools/drive"]      = "any-of-the-client proto legacy standin"
     }
 
     function within(path, folder) {
@@ -39,7 +41,7 @@ find src standin tools \( -name '*.cpp' -o -name '*.h' \) -print0 | sort -z | xa
             if (within(header, list[i])) {
                 return 1
             }
-            if (list[i] == "any-of-the-client" && header !~ /^(standin|tools|tests|bench)\//) {
+            if (list[i] == "any-of-the-client" && header !~ /^(proto|legacy|standin|tools|tests|bench)\//) {
                 return 1
             }
         }

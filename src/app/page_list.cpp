@@ -1,7 +1,9 @@
 #include "app/page_list.h"
 
 #include "battle/pages.h"
+#include "conquest/pages.h"
 #include "formation/pages.h"
+#include "guild/pages.h"
 #include "heroes/pages.h"
 #include "home/pages.h"
 #include "items/pages.h"
@@ -22,6 +24,8 @@ void registerAllPages(PageTable& table) {
     items::registerPages(table);
     social::registerPages(table);
     shop::registerPages(table);
+    conquest::registerPages(table);
+    guild::registerPages(table);
 }
 
 }  // namespace brimhold::app

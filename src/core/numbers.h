@@ -13,6 +13,9 @@ namespace brimhold {
 inline constexpr int kIntLimit = 1'000'000'000;
 inline constexpr std::int64_t kInt64Limit = 1'000'000'000'000'000'000;
 
+// The number by which the server knows a hero, an item, a pet, a player or the like.
+using Id = std::int64_t;
+
 // Up to 14 significant digits ("%.14g"): 3 gives "3", 0.1 + 0.2 gives "0.3".
 std::string numberText(double value);
 

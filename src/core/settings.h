@@ -39,6 +39,9 @@ struct Settings {
     std::string bridge = "none";
     int market = 4000;
 
+    // Shows the icon on the home page that leads to the conquest war.
+    bool show_war = false;
+
     // Throws StartupError when the file is missing or malformed, or lacks a needed key.
     static Settings load(const std::filesystem::path& file);
     // $XDG_CONFIG_HOME/brimhold/client.toml

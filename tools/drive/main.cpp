@@ -32,6 +32,7 @@ struct Arguments {
     std::optional<std::string> bridge;
     std::optional<int> market;
     bool simulator = false;
+    bool war = false;
     bool verbose = false;
 };
 
@@ -46,6 +47,7 @@ void declareOptions(CLI::App& parser, Arguments& into) {
     parser.add_option("--bridge", into.bridge, "Likewise")->check(CLI::IsMember({"none", "local"}));
     parser.add_option("--market", into.market, "Likewise");
     parser.add_flag("--simulator", into.simulator, "Likewise");
+    parser.add_flag("--war", into.war, "Shows the entry to the conquest war");
     parser.add_flag("--verbose", into.verbose, "Logs every detail");
 }
 
@@ -71,6 +73,7 @@ DriverOptions driverOptions(const Arguments& arguments) {
         settings.bridge = arguments.bridge.value_or(settings.bridge);
         settings.market = arguments.market.value_or(settings.market);
         settings.simulator = settings.simulator || arguments.simulator;
+        settings.show_war = settings.show_war || arguments.war;
     };
     return {
         .config = arguments.config,

@@ -6,6 +6,9 @@
 #include "core/numbers.h"
 #include "engine/engine.h"
 #include "engine/sdl/window.h"
+#include "legacy/pages.h"
+#include "proto/pages.h"
+#include "shell/game.h"
 
 namespace brimhold::drive {
 namespace {
@@ -66,6 +69,8 @@ void Driver::Rig::startClient() {
         .screen = Screen::forWindow(options_.size),
         .seed = options_.seed,
     });
+    proto::registerPages(client_->game().pageTable);
+    legacy::registerPages(client_->game().pageTable);
     Engine& engine = client_->engine();
     engine.clock.setWallTime(static_cast<double>(date_));
     engine.saveImage = [this](const Node& node, const std::filesystem::path& file) {

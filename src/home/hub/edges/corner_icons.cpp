@@ -1,5 +1,6 @@
 #include "home/hub/edges/corner_icons.h"
 
+#include "core/settings.h"
 #include "engine/device/device.h"
 #include "engine/screen.h"
 #include "home/hub/war_entry.h"
@@ -28,11 +29,10 @@ CornerIcons::CornerIcons(Game& game, const Canvas& popupLayer)
     }
     canvas().imageButton("images/icon/icon_event.png", kEventIcon,
                          [this] { game_.bridge.showOmbrelForce(); }, {.name = "promotions"});
-    // The war is not open to players.
     const auto war = canvas().imageButton("images/icon/icon_occupy_war.png", kWarIcon,
                                           [this, popupLayer] { enterWar(popupLayer, scope()); },
                                           {.name = "war"});
-    war->visible = false;
+    war->visible = game_.settings.show_war;
 }
 
 void CornerIcons::addGameServices() {
