@@ -1,11 +1,16 @@
 // Routes to the pages of the conquest war.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <functional>
+#include <map>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "core/json.h"
+#include "core/numbers.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -22,22 +27,62 @@ struct CtfBattle {
     int last_y = 0;
 };
 
+// The castle to which a siege is laid, and the player's own from which it sets out.
+struct SiegeTarget {
+    Id defence_castle_index = 0;
+    int defence_castle_wall_lv = 0;
+    std::string defence_castle_name{};
+    Id attack_castle_index = 0;
+    // `ucc_x` and `ucc_y` of the attacking castle, which the map shows afterwards.
+    std::optional<std::array<int, 2>> lastBattlePos{};
+};
+
 // The siege formation.
 struct GuildBattlePosition {
     static constexpr std::string_view kPage = "guild_BattlePosition";
     static constexpr PageKind kKind = PageKind::Overlay;
+    // By `unit_idx`, the server second at which a resting hero is ready again.
+    std::map<Id, std::int64_t> herocooldown{};
+    SiegeTarget target{};
+};
+
+struct SiegeParty {
+    std::array<Id, 4> heroes{};  // The `unit_idx` in each slot; 0 for an empty one.
+    Id pet = 0;                  // An `up_index`; 0 for none.
+    int position = 1;            // The formation, from 1.
 };
 
 // The siege battle.
 struct CtfMonsterBattle {
     static constexpr std::string_view kPage = "ctfMonsterBattle";
     static constexpr PageKind kKind = PageKind::Passage;
+    SiegeParty attack_character_data{};
+    // The reply that began the siege. It takes the place of a stored start record.
+    Json defence_character_data{};
+    Id defence_user_index = 0;  // 0 when no player owns the castle.
+    SiegeTarget target{};
 };
 
+// Shows the loading panel for a moment before a siege battle.
+struct CtfBattleSwitch {
+    static constexpr std::string_view kPage = "ctfBattleSwitch";
+    static constexpr PageKind kKind = PageKind::Passage;
+    CtfMonsterBattle battle{};
+};
+
+// The season's ranking.
 struct GuildRanking {
     static constexpr std::string_view kPage = "guildRanking";
     static constexpr PageKind kKind = PageKind::Overlay;
     std::int64_t remainTime = 0;  // Seconds left in the season.
+};
+
+// The war history.
+struct GuildWarInfo {
+    static constexpr std::string_view kPage = "guildWarInfo";
+    static constexpr PageKind kKind = PageKind::Overlay;
+    // Hears the player's stones after every reply. The route outlives its opener, so guard it.
+    std::function<void(std::int64_t s_cnt)> fcn{};
 };
 
 }  // namespace brimhold::route
