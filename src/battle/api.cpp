@@ -127,8 +127,4 @@ void api::topEndFail(Game& game, Scope& scope, const std::function<void()>& then
         {then, {.wayOn = then, .onRefused = [then](const std::string&) { then(); }}});
 }
 
-void api::conquer(Game& game, Scope& scope, Handler<Json> handler) {
-    game.net.send<Json>(scope, {.url = "/game/conquer"}, std::move(handler));
-}
-
 }  // namespace brimhold::battle

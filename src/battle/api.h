@@ -85,8 +85,5 @@ void topEnd(Game& game, Scope& scope, Handler<WinReply> handler);
 // `then` runs however the server answers.
 void topEndFail(Game& game, Scope& scope, const std::function<void()>& then);
 
-// The conquest map, with all that the server knows of it.
-void conquer(Game& game, Scope& scope, Handler<Json> handler);
-
 }  // namespace api
 }  // namespace brimhold::battle

@@ -117,17 +117,4 @@ void reviewReward(Game& game, Scope& scope, Handler<ReviewReply> handler) {
                                std::move(handler));
 }
 
-void conquer(Game& game, Scope& scope, std::function<void(const WarState&)> then) {
-    game.net.send<Json>(scope, {.url = "/game/conquer"},
-                        [then = std::move(then)](const Json& reply) {
-                            then({.remain_time = reply["remain_time"].asInt64(),
-                                  .join_state = reply["join_state"].asInt() == 1,
-                                  .map = reply});
-                        });
-}
-
-void conquerJoin(Game& game, Scope& scope, Handler<Json> handler) {
-    game.net.send<Json>(scope, {.url = "/game/conquer/join"}, std::move(handler));
-}
-
 }  // namespace brimhold::home::api

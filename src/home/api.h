@@ -45,13 +45,4 @@ struct ReviewReply {
 
 void reviewReward(Game& game, Scope& scope, Handler<ReviewReply> handler);
 
-struct WarState {
-    std::int64_t remain_time = 0;  // Seconds left in the season.
-    bool join_state = false;       // The player has a castle.
-    Json map;                      // The whole reply, for the conquest map.
-};
-
-void conquer(Game& game, Scope& scope, std::function<void(const WarState&)> then);
-void conquerJoin(Game& game, Scope& scope, Handler<Json> handler);
-
 }  // namespace brimhold::home::api

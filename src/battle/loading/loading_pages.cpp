@@ -1,12 +1,11 @@
 #include "battle/loading/loading_pages.h"
 
-#include "battle/api.h"
 #include "common/flows/start_battle.h"
+#include "common/flows/war_map.h"
 #include "data/specs/story_rules.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/loading_panel.h"
-#include "shell/routes/conquest.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
@@ -90,15 +89,9 @@ void BattleLoadingPage::goOn() {
 }
 
 void BattleLoadingPage::returnToConquestMap(const Move::ConquestMap& place) {
-    const auto open = [this, place](const Json& reply) {
-        const route::CtfBattle map{.conquest = reply,
-                                   .loading = pick_,
-                                   .fromBattle = true,
-                                   .last_x = place.x,
-                                   .last_y = place.y};
-        game_.navigation.movePage(map, fade(kConquestFade));
-    };
-    api::conquer(game_, scope(), {open, {.wayOn = [this] { leaveForLobby(); }}});
+    openWarMap(game_, scope(),
+               {.loading = pick_, .fromBattle = true, .last_x = place.x, .last_y = place.y},
+               kConquestFade, [this] { leaveForLobby(); });
 }
 
 void BattleLoadingPage::leaveForLobby() {

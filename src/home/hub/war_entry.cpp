@@ -1,14 +1,13 @@
 #include "home/hub/war_entry.h"
 
+#include "common/flows/war_map.h"
 #include "common/text/duration_text.h"
 #include "data/player_data.h"
-#include "home/api.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/conquest.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/base.h"
 
@@ -71,25 +70,25 @@ private:
 
     void found() {
         game_.topBar.topView(false);
-        const auto openMap = [this](const Json& reply) {
+        const auto openMap = [this](const WarEntry& entry) {
             close();
-            game_.navigation.movePage(route::CtfBattle{.conquest = reply}, fade(kFadeTime));
+            game_.navigation.movePage(route::CtfBattle{.entry = entry}, fade(kFadeTime));
         };
         const auto stayHome = [this] {
             close();
             game_.topBar.topView(true);
         };
-        api::conquerJoin(game_, scope(), {openMap, {.wayOn = stayHome}});
+        joinWar(game_, scope(), {openMap, {.wayOn = stayHome}});
     }
 };
 
-void openWarMap(const Canvas& layer, const Json& map) {
+void openBehindPanel(const Canvas& layer, const WarEntry& entry) {
     Game& game = layer.game();
     const auto panel = gameLoading(game, {.bg = "Occupycombat"});
     layer->insert(*panel);
     panel->swallowTouches();
     game.topBar.topView(false);
-    game.navigation.movePage(route::CtfBattle{.conquest = map, .loading = panel->pick()},
+    game.navigation.movePage(route::CtfBattle{.entry = entry, .loading = panel->pick()},
                              fade(kFadeTime));
 }
 
@@ -101,11 +100,11 @@ void enterWar(const Canvas& layer, Scope& scope) {
         game.popups.notice(words::kWarChapter);
         return;
     }
-    api::conquer(game, scope, [&game, layer](const api::WarState& war) {
+    requestWarEntry(game, scope, [&game, layer](const WarEntry& war) {
         if (war.remain_time <= 0) {
             game.popups.notice(game.texts(words::kEndWar1) + "\n\n" + game.texts(words::kEndWar2));
-        } else if (war.join_state) {
-            openWarMap(layer, war.map);
+        } else if (war.joined()) {
+            openBehindPanel(layer, war);
         } else {
             openPopup<FoundCastlePopup>(game, war.remain_time);
         }

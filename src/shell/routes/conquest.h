@@ -9,8 +9,9 @@
 #include <string>
 #include <string_view>
 
-#include "core/json.h"
 #include "core/numbers.h"
+#include "core/json.h"
+#include "data/player/war_entry.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -20,10 +21,10 @@ namespace brimhold::route {
 struct CtfBattle {
     static constexpr std::string_view kPage = "ctfBattle";
     static constexpr PageKind kKind = PageKind::Hub;
-    std::optional<Json> conquest{};  // The reply that entered or joined the war.
+    std::optional<WarEntry> entry{};  // Without it the map asks the server itself.
     std::optional<LoadingPick> loading{};
     bool fromBattle = false;
-    int last_x = 0;  // The cell to show after a battle.
+    int last_x = 0;  // The castle to show after a battle.
     int last_y = 0;
 };
 

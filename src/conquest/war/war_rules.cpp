@@ -1,0 +1,44 @@
+#include "conquest/war/war_rules.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace brimhold::conquest {
+
+const ConquerSetInfoSpec* warSettings(std::span<const ConquerSetInfoSpec> rows) {
+    const auto last =
+        std::ranges::find(rows.rbegin(), rows.rend(), "kr", &ConquerSetInfoSpec::nation);
+    return last == rows.rend() ? nullptr : &*last;
+}
+
+OwnerType classifyCastle(Id user_index, Id ucg_idx, Allegiance viewer) {
+    if (user_index == viewer.p_idx) {
+        return OwnerType::Own;
+    }
+    if (user_index == 0) {
+        return OwnerType::Nobody;
+    }
+    const bool sameGuild = viewer.ucg_idx != 0 && viewer.ucg_idx == ucg_idx;
+    return sameGuild ? OwnerType::GuildMate : OwnerType::Rival;
+}
+
+std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
+    std::int64_t points = 0;
+    for (int row = 0; row <= wall_lv && std::cmp_less(row, walls.size()); ++row) {
+        points += walls[row].c_point;
+    }
+    return points;
+}
+
+std::int64_t quarryYield(std::span<const ConquerQuarrySpec> quarries,
+                         std::span<const Castle> castles) {
+    std::int64_t stones = 0;
+    for (const Castle& castle : castles) {
+        for (const ConquerQuarrySpec& quarry : quarries) {
+            stones += quarry.quarry_lv == castle.quarry_lv ? quarry.make_s_cnt : 0;
+        }
+    }
+    return stones;
+}
+
+}  // namespace brimhold::conquest
