@@ -9,8 +9,8 @@
 #include <string>
 #include <string_view>
 
-#include "core/numbers.h"
 #include "core/json.h"
+#include "core/numbers.h"
 #include "data/player/war_entry.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
