@@ -16,6 +16,7 @@
 #include "shell/navigation/page_table.h"
 #include "standin/area.h"
 #include "tools/drive/driver.h"
+#include "tools/drive/samples/sample_starts.h"
 
 namespace brimhold {
 namespace {
@@ -93,7 +94,7 @@ void openPage(benchmark::State& state, const std::string& page) {
         for (int frame = 0; frame < kFramesWatched; ++frame) {
             const double took = processorSeconds([&] {
                 if (frame == 0) {
-                    driver.game().pageTable.openSample(driver.game(), page);
+                    drive::openSample(driver.game(), page);
                 }
                 driver.step();
                 painter.compose();

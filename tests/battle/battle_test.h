@@ -1,7 +1,6 @@
 // A fixture that plays battles in the running client, and can decide them at a stroke.
 #pragma once
 
-#include "battle/sample_party.h"
 #include "battle/scene/battle_page.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
@@ -10,6 +9,7 @@
 #include "shell/routes/battle.h"
 #include "standin/area.h"
 #include "tests/support/game_test.h"
+#include "tools/drive/samples/sample_party.h"
 
 namespace brimhold::battle {
 
@@ -23,7 +23,7 @@ protected:
 
     // Plays up to the first frame of the fight.
     void begin(const route::MovepageScene& start) {
-        ensureSampleParty(game());
+        drive::ensureSampleParty(game());
         game().navigation.movePage(start, fade(200));
         awaitFight();
     }

@@ -38,7 +38,7 @@ TEST(SkillStateTest, FollowsCooldownManaDelayAndGauge) {
 
 TEST_F(HudTest, PanelsCloseUpAndATapCastsUnlessTheHeroIsOut) {
     login();
-    ensureSampleParty(game());
+    drive::ensureSampleParty(game());
     Party party = data().formations.party();
     party.heroes[1] = 0;
     data().formations.setParty(party);

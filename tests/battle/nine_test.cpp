@@ -140,7 +140,7 @@ TEST_F(NineTest, ABossThatHasLeftMeanwhileGivesTheFinalRankAndLeadsHome) {
 }
 
 TEST_F(NineTest, ARecordOfAnotherModeCountsAsMissing) {
-    ensureSampleNine(game());
+    drive::ensureSampleNine(game());
     data().battle.battleSetting(Json::object({{"monster", Json::list()}}));
     game().navigation.movePage(route::WorldBossBattle{}, fade(200));
     play("wait text \"could not be loaded\"\ntap button_ok\nwait page worldBoss");

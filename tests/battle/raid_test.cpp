@@ -65,7 +65,7 @@ TEST_F(RaidTest, TheBombsArePaidForAndCountAsDamage) {
 
 TEST_F(RaidTest, BombsThatKillTheBossWinWithoutAFight) {
     storedBoss([](WokenBoss& boss) { boss.r_hp = 7; });
-    ensureSampleParty(game());
+    drive::ensureSampleParty(game());
     game().navigation.movePage(attack(true), fade(200));
     driver().waitUntil("the result", [this] {
         EXPECT_FALSE(driver().showsNode("ready_banner"));

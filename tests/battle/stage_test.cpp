@@ -143,7 +143,7 @@ TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
         driver().waitPage("dungeon");
         EXPECT_FALSE(driver().showsNode("loading_panel"));
     };
-    ensureSampleParty(game());
+    drive::ensureSampleParty(game());
 
     server().spoil(kStart, Spoil::Refuse);
     game().navigation.movePage(route::MovepageScene{Stage{2, 1}}, fade(200));

@@ -12,7 +12,7 @@ using TowerTest = BattleTest;
 
 TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
     login();
-    ensureSampleParty(game());
+    drive::ensureSampleParty(game());
     Party party = data().formations.party();
     party.pet = 0;
     data().formations.setParty(party);

@@ -9,10 +9,10 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_table.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
 #include "tests/game/way_on.h"
+#include "tools/drive/samples/sample_starts.h"
 #include "tools/drive/script.h"
 
 namespace brimhold {
@@ -60,7 +60,7 @@ bool succeeds(Driver& driver, const std::string& line) {
     const std::string& verb = words.front().text;
     try {
         if (verb == "open") {
-            driver.game().pageTable.openSample(driver.game(), words[1].text);
+            drive::openSample(driver.game(), words[1].text);
             return comesTrue(driver, [&] { return isInFront(driver, words[1].text); });
         }
         if (verb == "wait" && words.size() > 2) {
@@ -89,7 +89,7 @@ void stray(Driver& driver) {
 
 void strayOn(Driver& driver, const std::string& page) {
     std::cout << "  straying on " << page << std::endl;
-    driver.game().pageTable.openSample(driver.game(), page);
+    drive::openSample(driver.game(), page);
     stray(driver);
 }
 

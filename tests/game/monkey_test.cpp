@@ -8,12 +8,12 @@
 #include "core/random.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
-#include "shell/navigation/page_table.h"
 #include "shell/routes/home.h"
 #include "tests/game/request_watch.h"
 #include "tests/game/run_length.h"
 #include "tests/game/way_on.h"
 #include "tests/support/game_test.h"
+#include "tools/drive/samples/sample_starts.h"
 
 namespace brimhold {
 namespace {
@@ -81,7 +81,7 @@ protected:
                     server().spoil(path, random_.pick(kSpoils));
                 }
             });
-            game().pageTable.openSample(game(), page);
+            drive::openSample(game(), page);
             driver().wait(kOpeningTime);
             for (int i = 0; i < kInputsOnAPage; ++i) {
                 makeOneInput();

@@ -13,6 +13,7 @@
 #include "shell/navigation/page_table.h"
 #include "shell/net/loading_overlay.h"
 #include "tools/drive/rig.h"
+#include "tools/drive/samples/sample_starts.h"
 #include "tools/drive/scene_search.h"
 
 namespace brimhold::drive {
@@ -117,7 +118,7 @@ void Driver::waitNode(std::string_view node) {
 }
 
 void Driver::open(const std::string& page) {
-    if (!game().pageTable.openSample(game(), page)) {
+    if (!openSample(game(), page)) {
         throw DriveError(fmt::format("there is no page {}", page));
     }
     // Some pages hand over to the next one by themselves, so it is enough that this one came.

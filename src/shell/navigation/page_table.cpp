@@ -2,9 +2,6 @@
 
 #include <stdexcept>
 
-#include "shell/game.h"
-#include "shell/navigation/navigation.h"
-
 namespace brimhold {
 
 void PageTable::insert(Entry entry) {
@@ -28,21 +25,6 @@ PageKind PageTable::kind(const std::string& page) const {
 
 std::unique_ptr<Scene> PageTable::make(Game& game, const Route& route) const {
     return entries_.at(route.page()).make(game, route);
-}
-
-bool PageTable::openSample(Game& game, const std::string& page) const {
-    if (!contains(page)) {
-        return false;
-    }
-    const Entry& entry = entries_.at(page);
-    if (entry.opener) {
-        entry.opener(game);
-    } else if (entry.kind == PageKind::Overlay) {
-        game.navigation.openOverlay(entry.sample, slideUp(150));
-    } else {
-        game.navigation.movePage(entry.sample, fade(150));
-    }
-    return true;
 }
 
 }  // namespace brimhold

@@ -17,13 +17,10 @@ struct Game;
 
 class PageTable {
 public:
-    using Opener = std::function<void(Game&)>;
-
     // The page's constructor takes the game and, if it wants them, the route's parameters.
-    // `sample` is what scripts and tests open the page with. A page that needs more first, such as
-    // a battle's start record, gives an `opener` that gets it and then opens the page.
+    // `sample` is what scripts and tests open the page with.
     template <class PageType, RouteParameters Parameters>
-    void add(Parameters sample, Opener opener = {}) {
+    void add(Parameters sample) {
         const auto make = [](Game& game, const Route& route) -> std::unique_ptr<Scene> {
             if constexpr (std::constructible_from<PageType, Game&, Parameters>) {
                 return std::make_unique<PageType>(game, route.as<Parameters>());
@@ -31,10 +28,7 @@ public:
                 return std::make_unique<PageType>(game);
             }
         };
-        insert({.sample = std::move(sample),
-                .kind = Parameters::kKind,
-                .make = make,
-                .opener = std::move(opener)});
+        insert({.sample = std::move(sample), .kind = Parameters::kKind, .make = make});
     }
 
     bool contains(const std::string& page) const { return entries_.contains(page); }
@@ -42,17 +36,15 @@ public:
     // Other for a name that is not in the table.
     PageKind kind(const std::string& page) const;
 
-    // The page must be in the table.
+    // For these two the page must be in the table.
     std::unique_ptr<Scene> make(Game& game, const Route& route) const;
-    // False when there is no such page.
-    bool openSample(Game& game, const std::string& page) const;
+    const Route& sample(const std::string& page) const { return entries_.at(page).sample; }
 
 private:
     struct Entry {
         Route sample;
         PageKind kind;
         std::function<std::unique_ptr<Scene>(Game&, const Route&)> make;
-        Opener opener;
     };
 
     void insert(Entry entry);

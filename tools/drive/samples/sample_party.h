@@ -7,11 +7,11 @@ namespace brimhold {
 struct Game;
 }
 
-namespace brimhold::battle {
+namespace brimhold::drive {
 
 // Puts the player's first heroes and first pet into the party of four, unless it has a hero.
 void ensureSampleParty(Game& game);
 // The same for the party of nine, which it returns.
 route::NineSlots ensureSampleNine(Game& game);
 
-}  // namespace brimhold::battle
+}  // namespace brimhold::drive

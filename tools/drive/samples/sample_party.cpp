@@ -1,4 +1,4 @@
-#include "battle/sample_party.h"
+#include "tools/drive/samples/sample_party.h"
 
 #include <algorithm>
 #include <span>
@@ -6,7 +6,7 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 
-namespace brimhold::battle {
+namespace brimhold::drive {
 namespace {
 
 void fillWithFirstHeroes(const Game& game, std::span<int> slots) {
@@ -43,4 +43,4 @@ route::NineSlots ensureSampleNine(Game& game) {
     return party;
 }
 
-}  // namespace brimhold::battle
+}  // namespace brimhold::drive
