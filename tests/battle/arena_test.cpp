@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "battle/arena/arena_record.h"
+#include "battle/rules/opponent_slots.h"
 #include "battle/rules/sudden_death.h"
 #include "shell/bridge/local_bridge.h"
 #include "shell/time/server_clock.h"
@@ -35,8 +35,10 @@ TEST(SuddenDeathPhases, EachPhaseWaitsItsOwnTimeAndTheLastRepeats) {
 }
 
 TEST(ArenaSlots, AHeroWithoutASlotOfItsOwnTakesAFreeOne) {
-    const std::vector<CombatStats> heroes{
-        {.s_num = 0}, {.s_num = 1}, {.s_num = 1}, {.s_num = 3}, {.s_num = 9}};
+    std::vector<Enemy> heroes;
+    for (const int s_num : {0, 1, 1, 3, 9}) {
+        heroes.push_back({.stats = {.s_num = s_num}});
+    }
     EXPECT_THAT(slotsOf(heroes), ElementsAre(1, 0, 3, 2, std::nullopt));
 }
 

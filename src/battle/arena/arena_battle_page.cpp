@@ -5,7 +5,6 @@
 #include "battle/hud/sudden_death_gauge.h"
 #include "battle/result/another_battle.h"
 #include "battle/result/result_overlay.h"
-#include "combat/pets/pet_fighter.h"
 #include "common/flows/offer_shop.h"
 #include "data/player_data.h"
 #include "shell/bridge/bridge.h"
@@ -66,8 +65,8 @@ ArenaBattlePage::ArenaBattlePage(Game& game, route::CtfDuelBattle params)
     settings_.holdsBackKey = false;
 }
 
-bool ArenaBattlePage::readRecord(const Json& record) {
-    std::optional<ArenaRecord> read = readArenaRecord(game_.data, record, params_.simul);
+bool ArenaBattlePage::readRecord() {
+    std::optional<ArenaRecord> read = readArenaRecord(game_.data, params_.simul);
     if (!read) {
         return false;
     }
@@ -84,30 +83,13 @@ void ArenaBattlePage::setUpSides() {
     addPet(record_.player.pet, Side::Player);
     addHeroes(record_.lineup);
     addPet(record_.opponent.pet, Side::Enemy);
-    addOpponents();
+    std::vector<Enemy> opponents;
+    for (const CombatStats& hero : record_.opponent.heroes) {
+        opponents.push_back({.stats = hero});
+    }
+    addOpponents(opponents, kOpponentSlots);
     cover_ = hud_.dim(1);
     suddenDeath_ = SuddenDeathGauge::start(hud_, engine());
-}
-
-void ArenaBattlePage::addOpponents() {
-    const std::vector<CombatStats>& heroes = record_.opponent.heroes;
-    int place = 0;
-    for (const std::optional<int> slot : slotsOf(heroes)) {
-        const CombatStats& hero = heroes[place++];
-        if (slot) {
-            addEnemy({.stats = hero}, {.place = place, .home = kOpponentSlots[*slot]});
-        }
-    }
-}
-
-void ArenaBattlePage::addPet(const std::optional<Pet>& pet, Side side) {
-    if (pet) {
-        engine().petSet({.petspec = *game_.data.specs.getPetInfo(pet->pet_index),
-                         .pet = *pet,
-                         .side = side,
-                         .home = kPetSlot,
-                         .isAuto = side == Side::Enemy});
-    }
 }
 
 void ArenaBattlePage::open() {

@@ -21,7 +21,7 @@ public:
     void overlayOpened() override {}
 
 private:
-    bool readRecord(const Json& record) override;
+    bool readRecord() override;
     void setUpSides() override;
     void open() override;
     void stepMode() override;
@@ -29,8 +29,6 @@ private:
     void finish(Outcome outcome) override;
     void leaveForLobby() override;
 
-    void addOpponents();
-    void addPet(const std::optional<Pet>& pet, combat::Side side);
     void playIntro();
     std::string rankText(const std::string& rank) const;
 

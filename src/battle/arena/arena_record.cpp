@@ -44,8 +44,8 @@ ArenaTeam opponentTeam(const Specs& specs, const Json& record) {
 
 }  // namespace
 
-std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record,
-                                           bool practice) {
+std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, bool practice) {
+    const Json record = data.battle.startRecord().value_or(Json());
     const PartySlots heroes =
         practice ? data.formations.party().heroes
                  : wire::readLeniently<PartySlots>(record["player"]["position"], "the arena team");
@@ -57,24 +57,6 @@ std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& r
         return std::nullopt;
     }
     return read;
-}
-
-std::vector<std::optional<int>> slotsOf(std::span<const CombatStats> heroes) {
-    std::vector<std::optional<int>> slots(heroes.size());
-    const auto isFree = [&slots](int slot) { return std::ranges::count(slots, slot) == 0; };
-    for (std::size_t i = 0; i < heroes.size(); ++i) {
-        if (const int slot = heroes[i].s_num - 1; slot >= 0 && slot < kPartySize && isFree(slot)) {
-            slots[i] = slot;
-        }
-    }
-    for (std::optional<int>& place : slots) {
-        for (int slot = 0; !place && slot < kPartySize; ++slot) {
-            if (isFree(slot)) {
-                place = slot;
-            }
-        }
-    }
-    return slots;
 }
 
 }  // namespace brimhold::battle

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 #include <vector>
 
@@ -25,13 +24,8 @@ struct ArenaRecord {
     std::optional<std::int64_t> user_index;  // The opponent's.
 };
 
-// Nothing when a side has no hero. In a practice battle the player leads the party of four instead
-// of the arena team. The player's rank is left empty.
-std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, const Json& record,
-                                           bool practice);
-
-// The slot, from 0, of each hero: that of its `s_num`, or else the first that is free. Heroes for
-// whom none is left get none.
-std::vector<std::optional<int>> slotsOf(std::span<const CombatStats> heroes);
+// Nothing without a record, or when a side has no hero. In a practice battle the player leads the
+// party of four instead of the arena team. The player's rank is left empty.
+std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, bool practice);
 
 }  // namespace brimhold::battle

@@ -55,16 +55,12 @@ Lineup NineBattlePage::nineLineup() const {
     return battleUnitSet(game_.data, game_.data.formations.raidParty());
 }
 
-bool NineBattlePage::readRecord(const Json& record) {
-    // The records of the other modes have a list of monsters.
-    if (!record["monster"].isObject()) {
+bool NineBattlePage::readRecord() {
+    std::optional<Enemy> foe = readFoe(game_.data);
+    if (!foe) {
         return false;
     }
-    const std::vector<Enemy> enemies = readEnemies(game_.data.specs, record["monster"]);
-    if (enemies.empty()) {
-        return false;
-    }
-    foe_ = enemies.front();
+    foe_ = std::move(*foe);
     return std::ranges::any_of(nineLineup(), [](const auto& hero) { return hero.has_value(); });
 }
 

@@ -26,7 +26,7 @@ protected:
 
     NineBattlePage(Game& game, const Mode& mode);
 
-    bool readRecord(const Json& record) override;
+    bool readRecord() override;
     // Adds all but the foe, for which the mode calls addFoe().
     void setUpSides() override;
     void open() override;

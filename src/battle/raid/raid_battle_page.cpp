@@ -5,9 +5,9 @@
 #include "battle/api.h"
 #include "battle/hud/banners.h"
 #include "battle/hud/counter_box.h"
-#include "battle/raid/bomb_attack.h"
 #include "battle/raid/raid_result_popup.h"
 #include "battle/rules/raid_rules.h"
+#include "battle/scene/bomb_attack.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "data/specs/story_rules.h"
@@ -26,6 +26,8 @@ constexpr std::array<Point, 4> kBossSlots{{{280, 350}, {240, 280}, {240, 420}, {
 constexpr float kBossScale = 1.3F;
 constexpr double kIdleSpeed = 1.3;  // Until the controls set the battle's own.
 constexpr Millis kLeaveFade = 300;
+constexpr Point kBombLaunch{2000, -1000};
+constexpr Box kBombTargets{200, 300, 350, 500};
 
 constexpr Point kNamePlate{8, 32};  // From the screen's top left corner.
 constexpr Point kBossWord{14, 0};
@@ -33,14 +35,9 @@ constexpr Point kBossTitle{100, -3};
 constexpr float kBossTitleScale = 0.9F;
 constexpr Point kDamageBox{0, kBelowTopBar};
 
-// The loading panel needs the chapter before the record is read.
-int chapterOfRecord(const Game& game) {
-    const Json record = game.data.battle.startRecord().value_or(Json());
-    return std::max(1, record["monster"][0]["b_chapter"].asInt());
-}
-
 BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
-    const int chapter = chapterOfRecord(game);
+    // The loading panel needs the chapter before the battle reads its record.
+    const int chapter = std::max(1, readRaidRecord(game.data).value_or(RaidRecord{}).b_chapter);
     return {.enemyDelay = {0, 300},
             .music = Bgm::Boss,
             .battlefield = fmt::format("stage_Act{}", chapter),
@@ -58,18 +55,9 @@ BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
 RaidBattlePage::RaidBattlePage(Game& game, const route::BattleRaid& params)
     : BattlePage(game, settingsOf(game, params)), params_(params) {}
 
-bool RaidBattlePage::readRecord(const Json& record) {
-    const Json& monster = record["monster"];
-    if (!monster.isList() || !monster[0].has("r_uid")) {
-        return false;
-    }
-    bosses_ = readEnemies(game_.data.specs, monster);
-    idx_ = record["idx"].asInt64();
-    r_uid_ = monster[0]["r_uid"].asInt64();
-    b_chapter_ = monster[0]["b_chapter"].asInt(1);
-    bomb_ = record["bomb"].asInt() == 1;
-    bomb_gold_ = record["bomb_gold"].asInt64();
-    return !bosses_.empty() && !partyLineup().empty();
+bool RaidBattlePage::readRecord() {
+    record_ = readRaidRecord(game_.data).value_or(RaidRecord{});
+    return !record_.bosses.empty() && !partyLineup().empty();
 }
 
 void RaidBattlePage::onMissingRecord() {
@@ -82,11 +70,12 @@ void RaidBattlePage::setUpSides() {
     addNamePlate();
     addPartyPet();
     addHeroes(partyLineup());
-    for (std::size_t i = 0; i < std::min(bosses_.size(), kBossSlots.size()); ++i) {
-        const combat::Unit& boss = addEnemy(bosses_[i], {.place = static_cast<int>(i) + 1,
-                                                         .home = kBossSlots[i],
-                                                         .statType = combat::StatType::BigBoss,
-                                                         .scale = kBossScale});
+    for (std::size_t i = 0; i < std::min(record_.bosses.size(), kBossSlots.size()); ++i) {
+        const combat::Unit& boss =
+            addEnemy(record_.bosses[i], {.place = static_cast<int>(i) + 1,
+                                         .home = kBossSlots[i],
+                                         .statType = combat::StatType::BigBoss,
+                                         .scale = kBossScale});
         if (i == 0) {
             boss_ = &boss;
         }
@@ -97,12 +86,12 @@ void RaidBattlePage::addNamePlate() {
     namePlate_ = hud_.group(Point{game_.screen.sx, game_.screen.sy} + kNamePlate, "name_tag");
     namePlate_.image("images/icon/bg_text.png", {}, {.anchor = anchor::kLeft});
     namePlate_.image("images/icon/boss_name_00.png", kBossWord, {.anchor = anchor::kLeft});
-    namePlate_.serverImage(bosses_.front().stats.s_img + "_T.png", kBossTitle,
+    namePlate_.serverImage(record_.bosses.front().stats.s_img + "_T.png", kBossTitle,
                            {.scale = kBossTitleScale, .anchor = anchor::kLeft});
 }
 
 void RaidBattlePage::open() {
-    if (bomb_) {
+    if (record_.bomb) {
         playBombBanner(front_, scope(), [this] { dropBombs(); });
     } else {
         showReadyBanner();
@@ -110,19 +99,23 @@ void RaidBattlePage::open() {
 }
 
 void RaidBattlePage::dropBombs() {
-    const auto count = [this](int damage) {
-        bombTotal_ += damage;
-        getDmg(0);
-    };
-    // A boss that the bombs have killed has ended the attempt already.
-    const auto goOn = [this] {
-        if (!gameover) {
-            showReadyBanner();
-        }
-    };
-    engine().layers().top->add<BombAttack>(game_, engine(), engine().layers().characterBackGroup,
-                                           boss_->data.s_hp.maximum,
-                                           BombAttack::Listener{count, goOn});
+    const auto strike = [this](Point at) { return std::vector<BombHit>{{strikeBosses(), at}}; };
+    addBombAttack(engine(), {.launchPoint = kBombLaunch,
+                             .targetArea = kBombTargets,
+                             .struck = combat::Side::Enemy,
+                             .strike = strike,
+                             .onOver = [this] { showReadyBanner(); }});
+}
+
+// One bomb takes the same from every boss, and counts once.
+int RaidBattlePage::strikeBosses() {
+    const int damage = rollBombDamage(boss_->data.s_hp.maximum, engine().chance());
+    bombTotal_ += damage;
+    getDmg(0);
+    for (combat::Unit* boss : engine().living(combat::Side::Enemy)) {
+        takeBombDamage(*boss, damage);
+    }
+    return damage;
 }
 
 void RaidBattlePage::getDmg(double totalDmg) {
@@ -133,9 +126,10 @@ void RaidBattlePage::finish(Outcome outcome) {
     const bool won = outcome == Outcome::Win;
     // The test button wins while the boss still stands.
     const double hpLeft = won ? 0 : boss_->data.s_hp.current;
-    const std::int64_t damage = raidDamage(bosses_.front().stats.s_hp.current, hpLeft);
+    const std::int64_t damage = raidDamage(record_.bosses.front().stats.s_hp.current, hpLeft);
     reportResult([&] {
-        api::raidEnd(game_, scope(), damage, idx_, {[this, won] { showResult(won); }, orLeave()});
+        api::raidEnd(game_, scope(), damage, record_.idx,
+                     {[this, won] { showResult(won); }, orLeave()});
     });
 }
 
@@ -144,15 +138,16 @@ void RaidBattlePage::showResult(bool won) {
     namePlate_->visible = won;
     front_->add<RaidResultPopup>(
         game_, RaidResultPopup::Options{.won = won,
-                                        .r_uid = r_uid_,
-                                        .bomb_gold = bomb_gold_,
+                                        .r_uid = record_.r_uid,
+                                        .bomb_gold = record_.bomb_gold,
                                         .onLeave = [this, won] { leave(won); },
                                         .onRetry = [this](bool bomb) { retry(bomb); }});
 }
 
 void RaidBattlePage::retry(bool bomb) {
     game_.data.battle.clearStartRecord();
-    const route::MovepageScene::Raid again{r_uid_, bomb, params_.place, params_.dunNum, b_chapter_};
+    const route::MovepageScene::Raid again{record_.r_uid, bomb, params_.place, params_.dunNum,
+                                           record_.b_chapter};
     game_.navigation.movePage(route::MovepageScene{again}, fade(kLeaveFade));
 }
 
@@ -163,10 +158,11 @@ void RaidBattlePage::leaveForLobby() {
 // Either page opens the raid list again.
 void RaidBattlePage::leave(bool defeated) {
     game_.data.battle.clearStartRecord();
-    const route::RaidResult result{.dunNum = params_.dunNum,
-                                   .defeated = defeated,
-                                   .r_uid = r_uid_,
-                                   .s_img = bosses_.empty() ? "" : bosses_.front().stats.s_img};
+    const route::RaidResult result{
+        .dunNum = params_.dunNum,
+        .defeated = defeated,
+        .r_uid = record_.r_uid,
+        .s_img = record_.bosses.empty() ? "" : record_.bosses.front().stats.s_img};
     const Route place = params_.place == route::RaidOrigin::Home
                             ? Route(route::Base{.raidResult = result})
                             : Route(route::Dungeon{.idx = params_.dunNum, .raidResult = result});

@@ -15,7 +15,7 @@ public:
     void getDmg(double totalDmg) override;
 
 private:
-    bool readRecord(const Json& record) override;
+    bool readRecord() override;
     void onMissingRecord() override;
     void setUpSides() override;
     void open() override;
@@ -24,18 +24,13 @@ private:
 
     void addNamePlate();
     void dropBombs();
+    int strikeBosses();
     void showResult(bool won);
     void retry(bool bomb);
     void leave(bool defeated);
 
     route::BattleRaid params_;
-    // Of the start record.
-    std::vector<Enemy> bosses_;
-    std::int64_t idx_ = 0;  // Names this attempt.
-    std::int64_t r_uid_ = 0;
-    int b_chapter_ = 1;
-    bool bomb_ = false;
-    std::int64_t bomb_gold_ = 0;
+    RaidRecord record_;
 
     const combat::Unit* boss_ = nullptr;
     double bombTotal_ = 0;

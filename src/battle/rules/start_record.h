@@ -1,17 +1,26 @@
-// The parts of a battle's start record that several modes read.
+// A battle's start record, as each mode reads it. A reader gives nothing when no record is stored,
+// when it is another mode's, or when it names no enemy.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "core/numbers.h"
 #include "data/stats/combat_stats.h"
 
 namespace brimhold {
 class Json;
-class Specs;
+class PlayerData;
 }  // namespace brimhold
 
 namespace brimhold::battle {
+
+// One pose of a figure, which has to be on the device before the battle.
+struct UnitImage {
+    std::string filename;
+    std::string ifolder;
+};
 
 struct Drop {
     std::string item_image;
@@ -25,14 +34,40 @@ struct Enemy {
     std::vector<Drop> drops;
 };
 
-// Reads a list of monsters or a single one. Empty when any of them is not a monster.
-std::vector<Enemy> readEnemies(const Specs& specs, const Json& monster);
-
 // Gold or experience, of which `bonus` is the part that a buff has added.
 struct Earning {
     std::int64_t total = 0;
     double bonus = 0;
 };
+
+// Of a stage or a tower floor.
+struct RoundsRecord {
+    std::vector<Enemy> enemies;
+    Earning gold;
+    Earning experience;
+    std::optional<int> chapter;  // Only a stage has one.
+};
+
+struct RaidRecord {
+    std::vector<Enemy> bosses;
+    Id idx = 0;  // Names this attempt.
+    Id r_uid = 0;
+    int b_chapter = 1;
+    bool bomb = false;
+    std::int64_t bomb_gold = 0;
+};
+
+std::optional<RoundsRecord> readRoundsRecord(const PlayerData& data);
+std::optional<RaidRecord> readRaidRecord(const PlayerData& data);
+// The one foe of a party of nine.
+std::optional<Enemy> readFoe(const PlayerData& data);
+// Those of the stored record, whatever its mode.
+std::vector<UnitImage> storedUnitImages(const PlayerData& data);
+
+// For the readers of other records.
+std::vector<UnitImage> readUnitImages(const Json& images);
+// Nothing when the record is not a monster's.
+std::optional<Enemy> readEnemy(const Json& record, MonsterSkills& skills);
 
 Earning earningOf(double base, double bonus);
 

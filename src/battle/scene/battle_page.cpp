@@ -6,6 +6,7 @@
 #include "battle/hud/battle_controls.h"
 #include "battle/hud/hero_panels.h"
 #include "battle/hud/skill_info_box.h"
+#include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
@@ -40,10 +41,11 @@ constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
 
-std::vector<ArtFile> unitArtOf(const Json& record) {
+std::vector<ArtFile> artFilesOf(const std::vector<UnitImage>& images) {
     std::vector<ArtFile> files;
-    for (const Json& image : record["images"].items()) {
-        files.push_back({image["filename"].asText(), "unit/" + image["ifolder"].asText()});
+    files.reserve(images.size());
+    for (const UnitImage& image : images) {
+        files.push_back({image.filename, "unit/" + image.ifolder});
     }
     return files;
 }
@@ -80,6 +82,7 @@ void BattlePage::buildLayers() {
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
                                     [this] { skillRemove(); });
+    panels_->touchable = !settings_.playsByItself;
     front_ = canvas().group();
 }
 
@@ -88,14 +91,13 @@ void BattlePage::enter() {
     game_.sound.ensureMusic(settings_.music);
     game_.topBar.topView(false);
 
-    const std::optional<Json> record = game_.data.battle.startRecord();
-    if (!record || !readRecord(*record)) {
+    if (!readRecord()) {
         loadingPanel_.remove();
         onMissingRecord();
         return;
     }
     downLoadImage(game_, scope(),
-                  {.images = unitArtOf(*record),
+                  {.images = artFilesOf(unitImages()),
                    .action = [this] { setUpBattle(); },
                    .bgImg = settings_.loadingBackground + ".jpg",
                    .gameLoad = true,
@@ -119,6 +121,10 @@ void BattlePage::overlayOpened() {
 void BattlePage::overlayClosed() {
     game_.topBar.topView(gameover);
     game_.backKey.backbutton_exception = settings_.holdsBackKey;
+}
+
+std::vector<UnitImage> BattlePage::unitImages() const {
+    return storedUnitImages(game_.data);
 }
 
 void BattlePage::setUpBattle() {
@@ -206,12 +212,30 @@ Unit& BattlePage::addEnemy(const Enemy& enemy, const EnemyPlace& place) {
     return unit;
 }
 
+void BattlePage::addOpponents(std::span<const Enemy> opponents,
+                              std::span<const Point, kPartySize> slots) {
+    int place = 0;
+    for (const std::optional<int> slot : slotsOf(opponents)) {
+        const Enemy& opponent = opponents[place++];
+        if (slot) {
+            addEnemy(opponent, {.place = place, .home = slots[*slot]});
+        }
+    }
+}
+
+void BattlePage::addPet(const std::optional<Pet>& pet, Side side) {
+    if (const PetSpec* kind = pet ? game_.data.specs.getPetInfo(pet->pet_index) : nullptr) {
+        engine_->petSet({.petspec = *kind,
+                         .pet = *pet,
+                         .side = side,
+                         .home = kPetSlot,
+                         .isAuto = side == Side::Enemy});
+    }
+}
+
 void BattlePage::addPartyPet() {
     engine_->dismissPet(Side::Player);
-    const std::optional<Pet> pet = game_.data.pets.find(game_.data.formations.party().pet);
-    if (const PetSpec* kind = pet ? game_.data.specs.getPetInfo(pet->pet_index) : nullptr) {
-        engine_->petSet({.petspec = *kind, .pet = *pet, .home = kPetSlot});
-    }
+    addPet(game_.data.pets.find(game_.data.formations.party().pet), Side::Player);
 }
 
 combat::PetFighter* BattlePage::ownPet() const {
@@ -227,6 +251,9 @@ void BattlePage::slideIn(Side side, float distance, Millis time) {
 }
 
 void BattlePage::showReadyBanner() {
+    if (gameover) {
+        return;
+    }
     awaitStart(kReadyBannerTime, [this, banner = addReadyBanner(front_, scope())]() mutable {
         banner.remove();
         startFight();
@@ -242,8 +269,10 @@ void BattlePage::awaitStart(Millis bannerTime, Action start) {
 
 void BattlePage::setUpControls() {
     if (!controls_) {
-        controls_ = hud_->add<BattleControls>(game_, *engine_, settings_.controlsLift,
-                                              [this](bool on) { applyAuto(on); });
+        controls_ = hud_->add<BattleControls>(
+            game_, *engine_, settings_.controlsLift,
+            [this](bool on) { applyAuto(on || settings_.playsByItself); });
+        controls_->visible = !settings_.playsByItself;
         addTestButton();
     }
     controls_->applyChoices();
@@ -295,12 +324,16 @@ void BattlePage::reopenFight() {
     engine_->skillWaitReset();
 }
 
+double BattlePage::delayStep() const {
+    return engine_->getSpeed();
+}
+
 void BattlePage::step() {
     if (controls_) {
         controls_->step();
     }
-    settings_.playerDelay.current += engine_->getSpeed();
-    settings_.enemyDelay.current += engine_->getSpeed();
+    settings_.playerDelay.current += delayStep();
+    settings_.enemyDelay.current += delayStep();
     infoBox_->step();
     engine_->step();
     dropIcons_->step();

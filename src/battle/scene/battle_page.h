@@ -58,15 +58,19 @@ public:
     combat::CombatEngine& engine() const { return *engine_; }
 
 protected:
-    // Takes what the mode needs from the start record. False when it is not one of this mode's, or
-    // when a side would be empty.
-    virtual bool readRecord(const Json& record) = 0;
+    // Reads the mode's start record (rules/start_record.h). False when there is none of this mode,
+    // or when a side would be empty.
+    virtual bool readRecord() = 0;
+    // The art to fetch; by default what the stored record names.
+    virtual std::vector<UnitImage> unitImages() const;
     // Adds the fighters and the mode's own labels.
     virtual void setUpSides() = 0;
     // What plays before the fight. It has to lead to showReadyBanner().
     virtual void open() { showReadyBanner(); }
     // The ready banner has appeared. `start` must run when `bannerTime` is over, or later.
     virtual void awaitStart(Millis bannerTime, Action start);
+    // What both sides' delay gauges gain in a frame; by default the battle's speed.
+    virtual double delayStep() const;
     virtual void stepMode() {}
     virtual void onDecided() {}
     virtual void finish(Outcome outcome) = 0;
@@ -80,6 +84,10 @@ protected:
     void addHeroes(const Lineup& heroes, std::span<const Point> slots = kHeroSlots,
                    float scale = 1);
     combat::Unit& addEnemy(const Enemy& enemy, const EnemyPlace& place);
+    // Another player's party: each stands on the slot of its `s_num`, if that is free.
+    void addOpponents(std::span<const Enemy> opponents, std::span<const Point, kPartySize> slots);
+    // Does nothing without a pet, or when the game data lacks its kind.
+    void addPet(const std::optional<Pet>& pet, combat::Side side);
     // Replaces the player's pet by that of the stored party, if it has one.
     void addPartyPet();
     // The heroes of the stored party of four; empty when none of them is the player's.
@@ -89,6 +97,7 @@ protected:
     // Moves a side's units in from `distance` beyond their places.
     void slideIn(combat::Side side, float distance, Millis time);
 
+    // Does nothing once the fight is decided, as bombs can do before it has begun.
     void showReadyBanner();
     // Builds the auto and x10 buttons, or applies their choices to new heroes.
     void setUpControls();

@@ -42,6 +42,8 @@ struct BattleSettings {
     bool loadingPanel = true;
     Millis openingDelay = 0;  // From the end of the loading panel to open().
 
+    // Always on auto: the auto and x10 buttons stay hidden, and the skills take no taps.
+    bool playsByItself = false;
     bool heroPanels = true;
     bool panelCoverTakesTaps = true;
     int infoBoxFrames = 180;

@@ -31,20 +31,14 @@ constexpr Millis kStampTime = 100;
 
 }  // namespace
 
-bool RoundsBattlePage::readRecord(const Json& record) {
-    // The records of the other modes have a single monster, or pay nothing by themselves.
-    if (!record["monster"].isList() || !record.has("exp1")) {
-        return false;
-    }
-    enemies_ = readEnemies(game_.data.specs, record["monster"]);
-    gold_ = earningOf(record["gold1"].asDouble(), record["gold2"].asDouble());
-    experience_ = earningOf(record["exp1"].asDouble(), record["exp2"].asDouble());
+bool RoundsBattlePage::readRecord() {
+    record_ = readRoundsRecord(game_.data).value_or(RoundsRecord{});
     return roundAfter(0) && !partyLineup().empty();
 }
 
 std::optional<int> RoundsBattlePage::roundAfter(int round) const {
     std::optional<int> next;
-    for (const Enemy& enemy : enemies_) {
+    for (const Enemy& enemy : record_.enemies) {
         if (enemy.c_round > round) {
             next = std::min(enemy.c_round, next.value_or(enemy.c_round));
         }
@@ -64,7 +58,7 @@ void RoundsBattlePage::addRound() {
     round_ = roundAfter(round_).value_or(round_);
     engine().dismissUnits(Side::Enemy);
     std::size_t place = 0;
-    for (const Enemy& enemy : enemies_) {
+    for (const Enemy& enemy : record_.enemies) {
         if (enemy.c_round == round_ && place < kEnemySlots.size()) {
             const Point home = kEnemySlots[place++];
             addEnemy(enemy, {.place = static_cast<int>(place), .home = home});
@@ -141,14 +135,14 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
 
     const Canvas gold = addCell("gold");
     gold.image("images/icon/battle_i_box_take_gold.png", kGoldPile, {.scale = 0.8F});
-    addRewardAmount(gold, gold_.total, kGoldFigure);
-    if (gold_.bonus > 0) {
+    addRewardAmount(gold, record_.gold.total, kGoldFigure);
+    if (record_.gold.bonus > 0) {
         scope().tween(gold.image("images/icon/item_100per_GOLD.png", kGoldBadge),
                       {.y = kGoldBadge.y - kGoldBadgeRise,
                        .time = stamped ? 200.0 : 500.0,
                        .ease = stamped ? Ease::Linear : Ease::OutElastic});
     }
-    for (const Enemy& enemy : enemies_) {
+    for (const Enemy& enemy : record_.enemies) {
         for (const Drop& drop : enemy.drops) {
             const Canvas cell = addCell("drop");
             const Canvas item = addFramedItem(cell, drop.item_image, drop.itemClass);

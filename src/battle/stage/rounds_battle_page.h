@@ -14,7 +14,7 @@ public:
     using BattlePage::BattlePage;
 
 protected:
-    bool readRecord(const Json& record) override;
+    bool readRecord() override;
     void setUpSides() override;
     void open() override;
     void finish(Outcome outcome) final;
@@ -32,9 +32,7 @@ protected:
     // The result of a loss, with a board for buttons at kDefeatButtonsY.
     Canvas showDefeat(bool stamped);
 
-    std::vector<Enemy> enemies_;
-    Earning gold_;
-    Earning experience_;
+    RoundsRecord record_;
     Canvas nameTag_;
 
 private:

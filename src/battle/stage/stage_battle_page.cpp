@@ -73,9 +73,12 @@ StageBattlePage::StageBattlePage(Game& game, const route::NormalBattle& params)
       params_(params),
       revivalsLeft_(kRevivals) {}
 
-bool StageBattlePage::readRecord(const Json& record) {
-    settings_.battlefield = fmt::format("stage_Act{}", record["chapter"].asInt());
-    return record.has("chapter") && RoundsBattlePage::readRecord(record);
+bool StageBattlePage::readRecord() {
+    if (!RoundsBattlePage::readRecord() || !record_.chapter) {
+        return false;
+    }
+    settings_.battlefield = fmt::format("stage_Act{}", *record_.chapter);
+    return true;
 }
 
 // The tutorial resumes here after a restart, and must not get stuck without its battle.
@@ -126,7 +129,7 @@ void StageBattlePage::awaitStart(Millis bannerTime, Action start) {
 
 void StageBattlePage::win() {
     if (isPractice()) {
-        showExperience(engine(), {}, experience_);
+        showExperience(engine(), {}, record_.experience);
         scope().after(kLevelUpDelay, [this] { showPracticeWin(); });
         return;
     }
@@ -157,7 +160,7 @@ void StageBattlePage::onWinGranted(const WinReply& reply) {
 }
 
 void StageBattlePage::celebrate() {
-    showExperience(engine(), won_->gains, experience_);
+    showExperience(engine(), won_->gains, record_.experience);
     scope().after(kLevelUpDelay, [this] {
         const bool anyRose = showLevelUps(engine(), won_->gains);
         scope().after(anyRose ? kPopupDelayAfterLevelUp : kPopupDelay, [this] { showWinPopup(); });
@@ -262,8 +265,9 @@ void StageBattlePage::goOnWith(int stage) {
 }
 
 std::string StageBattlePage::bossPicture() const {
-    const auto boss = std::ranges::find(enemies_, kBossRound, &Enemy::c_round);
-    return won_ && won_->setting->clear && boss != enemies_.end() ? boss->stats.s_img + "_1" : "";
+    const auto boss = std::ranges::find(record_.enemies, kBossRound, &Enemy::c_round);
+    return won_ && won_->setting->clear && boss != record_.enemies.end() ? boss->stats.s_img + "_1"
+                                                                         : "";
 }
 
 void StageBattlePage::leave(std::optional<int> stage) {

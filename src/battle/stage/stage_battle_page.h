@@ -12,7 +12,7 @@ public:
     StageBattlePage(Game& game, const route::NormalBattle& params);
 
 private:
-    bool readRecord(const Json& record) override;
+    bool readRecord() override;
     void onMissingRecord() override;
     void setUpSides() override;
     void open() override;

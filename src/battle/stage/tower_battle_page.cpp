@@ -60,7 +60,7 @@ void TowerBattlePage::win() {
 }
 
 void TowerBattlePage::celebrate(const WinReply& reply) {
-    showExperience(engine(), reply.gains, experience_, kExperienceRiseTime);
+    showExperience(engine(), reply.gains, record_.experience, kExperienceRiseTime);
     Timeline(scope())
         .wait(kResultBeat)
         .then([this, gains = reply.gains] { showLevelUps(engine(), gains); })
@@ -73,7 +73,7 @@ void TowerBattlePage::celebrate(const WinReply& reply) {
 
 void TowerBattlePage::showWinPopup(int nextAp) {
     const Canvas frame = showSpoils(false);
-    if (gold_.bonus > 0) {
+    if (record_.gold.bonus > 0) {
         game_.sound.ePlay("Hero_Levelup");
     }
     std::optional<Floor> next;

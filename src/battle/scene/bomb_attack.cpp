@@ -1,16 +1,15 @@
-#include "battle/raid/bomb_attack.h"
+#include "battle/scene/bomb_attack.h"
 
 #include "battle/rules/raid_rules.h"
 #include "combat/combat_engine.h"
 #include "combat/presentation/sprites.h"
 #include "combat/units/unit.h"
 #include "shell/toolkit/sheets.h"
+#include "shell/toolkit/widget.h"
 
 namespace brimhold::battle {
 namespace {
 
-constexpr Box kTargetArea{200, 300, 350, 500};
-constexpr Point kLaunchPoint{2000, -1000};
 constexpr Millis kMarkerTime = 1000;
 constexpr Millis kMarkerStagger = 10;
 constexpr Millis kShortestFlight = 1000;
@@ -23,15 +22,21 @@ constexpr Millis kFigureTime = 500;
 constexpr double kShakeStrength = 20;
 constexpr Millis kPauseAfterLast = 1500;
 
-}  // namespace
+class BombAttack : public Widget {
+public:
+    BombAttack(combat::CombatEngine& engine, BombOptions options);
 
-BombAttack::BombAttack(Game& game, combat::CombatEngine& engine, Canvas ground,
-                       double bossMaximumHp, Listener listener)
-    : Widget(game),
-      engine_(engine),
-      ground_(std::move(ground)),
-      bossMaximumHp_(bossMaximumHp),
-      listener_(std::move(listener)) {
+private:
+    void launch(int number);
+    void explode(const Handle<Node>& bomb, bool isLast);
+    void strike(Point at);
+
+    combat::CombatEngine& engine_;
+    BombOptions options_;
+};
+
+BombAttack::BombAttack(combat::CombatEngine& engine, BombOptions options)
+    : Widget(engine.game()), engine_(engine), options_(std::move(options)) {
     name = "bombs";
     for (int number = 1; number <= kBombCount; ++number) {
         launch(number);
@@ -42,9 +47,10 @@ BombAttack::BombAttack(Game& game, combat::CombatEngine& engine, Canvas ground,
 
 void BombAttack::launch(int number) {
     Random& random = engine_.random();
-    const Point target{random.real(kTargetArea.left, kTargetArea.right),
-                       random.real(kTargetArea.top, kTargetArea.bottom)};
-    scope().tween(ground_.image("images/icon/target.png", target, {.scale = 0.1F}),
+    const Box& area = options_.targetArea;
+    const Point target{random.real(area.left, area.right), random.real(area.top, area.bottom)};
+    const Canvas& ground = engine_.layers().characterBackGroup;
+    scope().tween(ground.image("images/icon/target.png", target, {.scale = 0.1F}),
                   {.xScale = 1,
                    .yScale = 0.5F,
                    .time = kMarkerTime,
@@ -52,7 +58,8 @@ void BombAttack::launch(int number) {
                    .ease = Ease::OutElastic,
                    .removeAtEnd = true});
 
-    const auto bomb = canvas().image("images/icon/Boob.png", kLaunchPoint, {.scale = kBombScale});
+    const auto bomb =
+        canvas().image("images/icon/Boob.png", options_.launchPoint, {.scale = kBombScale});
     scope().tween(bomb,
                   {.x = target.x,
                    .y = target.y,
@@ -66,7 +73,7 @@ void BombAttack::explode(const Handle<Node>& bomb, bool isLast) {
         strike(bomb->position());
         bomb->remove();
         if (isLast) {
-            scope().after(kPauseAfterLast, listener_.onOver);
+            scope().after(kPauseAfterLast, options_.onOver);
         }
     };
     combat::playRun(
@@ -76,18 +83,25 @@ void BombAttack::explode(const Handle<Node>& bomb, bool isLast) {
 }
 
 void BombAttack::strike(Point at) {
-    const int damage = rollBombDamage(bossMaximumHp_, engine_.chance());
-    listener_.onBlast(damage);
-    scope().tween(num(canvas(), -damage, at), {.y = at.y - kFigureRise,
-                                               .time = kFigureTime,
-                                               .ease = Ease::OutElastic,
-                                               .removeAtEnd = true});
-    for (combat::Unit* boss : engine_.living(combat::Side::Enemy)) {
-        boss->data.s_hp.current -= damage;
-        boss->updateStat();
-        boss->view().statusBar().setTrail(boss->hpRatio());
+    for (const BombHit& hit : options_.strike(at)) {
+        scope().tween(num(canvas(), -hit.damage, hit.from), {.y = at.y - kFigureRise,
+                                                             .time = kFigureTime,
+                                                             .ease = Ease::OutElastic,
+                                                             .removeAtEnd = true});
     }
-    engine_.scene().shake({.t = combat::Side::Enemy, .s = kShakeStrength});
+    engine_.scene().shake({.t = options_.struck, .s = kShakeStrength});
+}
+
+}  // namespace
+
+void addBombAttack(combat::CombatEngine& engine, BombOptions options) {
+    engine.layers().top->add<BombAttack>(engine, std::move(options));
+}
+
+void takeBombDamage(combat::Unit& unit, int damage) {
+    unit.data.s_hp.current -= damage;
+    unit.updateStat();
+    unit.view().statusBar().setTrail(unit.hpRatio());
 }
 
 }  // namespace brimhold::battle
