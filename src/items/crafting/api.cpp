@@ -6,6 +6,14 @@
 
 namespace brimhold::items {
 
+void CraftReply::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, delete_item, update_item, makeItem, personal)
+    if (makeItem.has("idx")) {
+        const Item rolled = readBareItem(makeItem);
+        crafted = {.rolled = rolled, .item_id = makeItem["item_id"].asInt(rolled.id)};
+    }
+}
+
 void api::makeItem(Game& game, Scope& scope, int designIdx, std::optional<int> pieceIdx,
                    Handler<CraftReply> handler) {
     Form data{{"idx", designIdx}};

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "data/player/item.h"
 #include "engine/time/scope.h"
 #include "shell/net/request.h"
 
@@ -12,12 +13,19 @@ struct Game;
 
 namespace brimhold::items {
 
+struct CraftedItem {
+    Item rolled;      // As the server rolled it, before its grade and its kind count.
+    int item_id = 0;  // What the chat calls it by.
+};
+
 struct CraftReply {
     Json delete_item;
     Json update_item;
     Json makeItem;
     Json personal;
-    BRIMHOLD_FIELDS(delete_item, update_item, makeItem, personal)
+    std::optional<CraftedItem> crafted;  // Read from `makeItem`.
+
+    void fields(Fields& f);
 };
 
 namespace api {

@@ -2,6 +2,7 @@
 
 #include "common/items/item_detail.h"
 #include "data/player_data.h"
+#include "items/crafting/api.h"
 #include "items/crafting/recipes.h"
 #include "items/forging/forging_show.h"
 #include "shell/chat/chat.h"
@@ -32,8 +33,7 @@ constexpr ForgingTexts kTexts{.classNames = label::kClassStringArr,
                               .remarks = label::kManTalkList};
 
 // The gauges measure what was rolled, whatever the item's grade makes of it.
-Item asRolled(Item item, const Json& record) {
-    const Item bare = readBareItem(record);
+Item asRolled(Item item, const Item& bare) {
     item.mindmg = bare.mindmg;
     item.maxdmg = bare.maxdmg;
     item.def = bare.def;
@@ -59,11 +59,12 @@ void openCard(const Canvas& page, const Item& item, const Action& onDone) {
 
 }  // namespace
 
-void presentCraft(const Canvas& page, const Json& record, const ItemSpec& product, Action onDone) {
+void presentCraft(const Canvas& page, const CraftedItem& crafted, const ItemSpec& product,
+                  Action onDone) {
     Game& game = page.game();
-    const Item item = readItem(record, game.data.specs);
-    const int itemId = record["item_id"].asInt(item.id);
-    const auto showClosed = [&game, page, item, itemId,
+    Item item = crafted.rolled;
+    completeItem(item, game.data.specs);
+    const auto showClosed = [&game, page, item, itemId = crafted.item_id,
                              onDone = std::move(onDone)](Quality quality) {
         openCard(page, item, onDone);
         if (isWorthAnnouncing(item.item_class, quality)) {
@@ -77,7 +78,7 @@ void presentCraft(const Canvas& page, const Json& record, const ItemSpec& produc
     };
     game.tutorial.clearPage();
     playForgingShow(game, {.item = item,
-                           .gauges = craftingGauges(asRolled(item, record), product),
+                           .gauges = craftingGauges(asRolled(item, crafted.rolled), product),
                            .texts = kTexts,
                            .onClosed = showClosed});
 }

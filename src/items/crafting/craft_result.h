@@ -7,13 +7,14 @@
 
 namespace brimhold {
 class Canvas;
-class Json;
-}  // namespace brimhold
+}
 
 namespace brimhold::items {
 
-// `record` is the crafted item as the reply has it. `onDone` runs when the player closes the card,
-// and not at all when the page changes first.
-void presentCraft(const Canvas& page, const Json& record, const ItemSpec& product, Action onDone);
+struct CraftedItem;
+
+// `onDone` runs when the player closes the card, and not at all when the page changes first.
+void presentCraft(const Canvas& page, const CraftedItem& crafted, const ItemSpec& product,
+                  Action onDone);
 
 }  // namespace brimhold::items

@@ -167,8 +167,8 @@ void CraftingPage::send(const Recipe& recipe, std::optional<int> pieceIdx) {
     panel_.remove();
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {
-                      if (reply.makeItem.has("idx")) {
-                          presentCraft(canvas(), reply.makeItem, product, [this] { refresh(); });
+                      if (reply.crafted) {
+                          presentCraft(canvas(), *reply.crafted, product, [this] { refresh(); });
                       } else {
                           refresh();
                       }
