@@ -5,6 +5,17 @@
 #include "shell/game.h"
 #include "shell/net/net.h"
 
+namespace brimhold::formation {
+
+void SweepReply::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, dropItem, setting)
+    if (const Json& boss = f.find("raidBoss"); boss.has("b_fatal")) {
+        raidBoss = boss;
+    }
+}
+
+}  // namespace brimhold::formation
+
 namespace brimhold::formation::api {
 namespace {
 
@@ -21,27 +32,31 @@ void takeRerolledBuffs(Formation& formation, const Json& position) {
     }
 }
 
-void sendSweep(Game& game, Scope& scope, std::string url, Form place, Handler<Json> handler) {
+void sendSweep(Game& game, Scope& scope, std::string url, Form place, SweepHandler handler) {
     const auto store = [&game](const Json& reply) {
         game.data.items.deleteItemIdx(reply["itemSet"]["delete_item"]);
         game.data.items.setItem(reply["itemSet"]["update_item"]);
         game.data.player.personalSet(reply["personal"]);
         storeBattleGains(game, reply);
     };
+    // The gains are stored by then, so figures that cannot be read only go unshown.
+    const auto show = [handler = std::move(handler)](const Json& reply) {
+        handler(tryFromJson<SweepReply>(reply, "sweep").value_or(SweepReply{}));
+    };
     const Party party = game.data.formations.party();
     place.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
     game.net.send<Json>(scope, {.url = std::move(url), .data = std::move(place), .store = store},
-                        std::move(handler));
+                        show);
 }
 
 }  // namespace
 
-void sweepStage(Game& game, Scope& scope, int chapter, int stage, Handler<Json> handler) {
+void sweepStage(Game& game, Scope& scope, int chapter, int stage, SweepHandler handler) {
     sendSweep(game, scope, "/game/battle/normalBattleSkip", {{"c", chapter}, {"s", stage}},
               std::move(handler));
 }
 
-void sweepFloor(Game& game, Scope& scope, int floor, Handler<Json> handler) {
+void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler) {
     sendSweep(game, scope, "/game/battle/heroTowerSkip", {{"floor", floor}}, std::move(handler));
 }
 

@@ -1,6 +1,7 @@
 // The requests of the formation screens. Formations count from 1 and slots from 0.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -45,17 +46,19 @@ struct SweepReply {
     double gold1 = 0;
     double gold2 = 0;
     std::vector<Drop> dropItem;
-    Json raidBoss;
+    std::optional<Json> raidBoss;  // One that the sweep has woken, for the chapter's page.
     Tower setting;
 
-    BRIMHOLD_FIELDS(exp1, exp2, gold1, gold2, dropItem, raidBoss, setting)
+    void fields(Fields& f);
 };
+
+using SweepHandler = std::function<void(const SweepReply&)>;
 
 namespace api {
 
 // These send the stored party and pet.
-void sweepStage(Game& game, Scope& scope, int chapter, int stage, Handler<Json> handler);
-void sweepFloor(Game& game, Scope& scope, int floor, Handler<Json> handler);
+void sweepStage(Game& game, Scope& scope, int chapter, int stage, SweepHandler handler);
+void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler);
 
 void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<Json> handler);
 // Uses the day's free reroll if there is one.

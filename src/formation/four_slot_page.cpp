@@ -179,11 +179,9 @@ void FourSlotPage::sweep() {
 }
 
 void FourSlotPage::sendSweep() {
-    const auto showGains = [this](const Json& json) {
+    const auto showGains = [this](const SweepReply& reply) {
         showTickets();
         editor_->redraw();
-        // The gains are stored by now, so figures that cannot be read only go unshown.
-        const SweepReply reply = tryFromJson<SweepReply>(json, "sweep").value_or(SweepReply{});
         openSweepResult(game_, reply, [this, reply] { passSweepOn(reply); });
     };
     if (const auto* stage = std::get_if<route::StageEntry>(&*settings_.battle)) {
@@ -197,7 +195,7 @@ void FourSlotPage::sendSweep() {
 void FourSlotPage::passSweepOn(const SweepReply& reply) {
     const route::BattleEntry battle = *settings_.battle;
     const auto* stage = std::get_if<route::StageEntry>(&battle);
-    if (stage != nullptr && reply.raidBoss["b_fatal"].isNull()) {
+    if (stage != nullptr && !reply.raidBoss) {
         return;
     }
     auto* below = dynamic_cast<SweepListener*>(game_.engine.pages.page());
@@ -206,7 +204,7 @@ void FourSlotPage::passSweepOn(const SweepReply& reply) {
         return;
     }
     if (stage != nullptr) {
-        below->instantlyGaintBoss(reply.raidBoss, stage->chapter);
+        below->instantlyGaintBoss(*reply.raidBoss, stage->chapter);
     } else {
         const int swept = std::get<route::TowerEntry>(battle).towerFloor;
         below->instantlyUpdate(reply.setting.next_stage.value_or(swept + 1));

@@ -100,10 +100,14 @@ Canvas FormationPicker::addEntry(int row, const Words& label, Fill fill, Action 
     return entry;
 }
 
-void FormationPicker::choose(int number) {
-    closePanel();
+void FormationPicker::show(int number) {
     current_ = number;
     caption_->setText(formationLabel(game_.texts, number));
+}
+
+void FormationPicker::choose(int number) {
+    closePanel();
+    show(number);
     onChoose_(number);
 }
 

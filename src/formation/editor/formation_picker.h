@@ -12,6 +12,8 @@ public:
     // Formations count from 1.
     FormationPicker(Game& game, int current, std::function<void(int number)> onChoose);
 
+    // Names another formation as the present one, without onChoose.
+    void show(int number);
     void showHint(bool show) { hint_->visible = show; }
 
 private:

@@ -59,7 +59,8 @@ void addBuffLine(const Canvas& plate, const SlotBuff& buff, Point at) {
 
 }  // namespace
 
-FourSlotBoard::FourSlotBoard(Game& game) : SlotBoard(game, kSlots) {
+FourSlotBoard::FourSlotBoard(Game& game, HeroMarks::Painter mark)
+    : SlotBoard(game, kSlots), mark_(std::move(mark)) {
     for (int slot = 0; slot < slotCount(); ++slot) {
         bases_.image("images/icon/image_arrange_box.png", kContentCenter + kBasesStart,
                      {.scale = kBasesStartScale, .alpha = 0});
@@ -118,6 +119,9 @@ void FourSlotBoard::addHero(int slot, const Hero& hero, const SlotBuff& buff) {
     addBuffLine(plate, buff, kBuffUnderName);
     plates_.imageButton("images/button/heroadmin_b_clear.png", slotPoint(slot) + kRemoveButton,
                         remover(slot), {.name = fmt::format("remove_{}", slot + 1)});
+    if (mark_) {
+        mark_(plates_.group(slotPoint(slot), fmt::format("mark_{}", slot + 1)), hero);
+    }
 }
 
 void FourSlotBoard::addVacancy(int slot, const SlotBuff& buff) {

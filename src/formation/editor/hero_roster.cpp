@@ -25,11 +25,17 @@ HeroRoster::HeroRoster(Game& game, RosterOptions options)
     : Widget(game), options_(std::move(options)) {
     name = "roster";
     canvas().image("images/layer/bg_battle_arrange2.png", kList.center(), {.swallow = true});
+    const auto decorate = [this](const Canvas& tile, const Hero& hero, int /*index*/) {
+        if (options_.marks.onTile) {
+            options_.marks.onTile(tile, hero);
+        }
+    };
     list_ = add<HeroList>(
         game_,
-        HeroListOptions{.area = kList, .sound = "select", .onSelect = [this](const Hero& hero) {
-                            options_.onSelect(hero.unit_idx);
-                        }});
+        HeroListOptions{.area = kList,
+                        .sound = "select",
+                        .onSelect = [this](const Hero& hero) { options_.onSelect(hero.unit_idx); },
+                        .decorate = decorate});
     canvas().area(kList.center(), kList.size())->onTouch([this](const Touch&) {
         options_.onTouch();
         return false;
@@ -78,6 +84,9 @@ void HeroRoster::show(std::span<const int> party) {
         }
     }
     sortPartyFirst(heroes);
+    if (options_.marks.listOrder) {
+        std::ranges::stable_sort(heroes, {}, options_.marks.listOrder);
+    }
     list_->show(std::move(heroes));
     if (options_.guided && !list_->heroes().empty()) {
         game_.tutorial.getTarget("Join_Hero", list_->tile(0));

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/heroes/hero_list.h"
+#include "formation/editor/hero_marks.h"
 
 namespace brimhold::formation {
 
@@ -13,6 +14,7 @@ struct RosterOptions {
     bool showsEvolution = true;
     // Takes part in the tutorial, during whose first steps it lists only the first hero.
     bool guided = true;
+    HeroMarks marks;
     std::function<void(int unit_idx)> onSelect;
     Action onTab;    // The list is not redrawn until show() is called.
     Action onTouch;  // Any touch in the list.

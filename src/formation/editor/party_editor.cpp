@@ -36,11 +36,8 @@ PartyEditor::PartyEditor(Game& game, Draft draft, EditorOptions options)
     });
     petSlot_->show(draft_.pet);
     if (hasFourSlots()) {
-        picker_ = add<FormationPicker>(game_, draft_.formation, [this](int number) {
-            draft_.formation = number;
-            report();
-            board_->show(draft_);
-        });
+        picker_ = add<FormationPicker>(game_, draft_.formation,
+                                       [this](int number) { formationChosen(number); });
     }
 }
 
@@ -50,7 +47,7 @@ void PartyEditor::addBoard() {
                              [this] { cancelSelection(); },
                              {.sound = Click::Silent, .bounce = false, .name = "ground"});
         underlay_ = canvas().group();
-        board_ = add<FourSlotBoard>(game_);
+        board_ = add<FourSlotBoard>(game_, options_.marks.onSlot);
     } else {
         board_ = add<NineSlotBoard>(game_);
     }
@@ -64,7 +61,8 @@ void PartyEditor::addBoard() {
 void PartyEditor::addRoster() {
     roster_ =
         add<HeroRoster>(game_, RosterOptions{.showsEvolution = options_.evolutionMarks,
-                                             .guided = hasFourSlots(),
+                                             .guided = isGuided(),
+                                             .marks = options_.marks,
                                              .onSelect = [this](int unit_idx) { select(unit_idx); },
                                              .onTab = [this] { tabChanged(); },
                                              .onTouch = [this] { showPickerHint(false); }});
@@ -97,10 +95,18 @@ void PartyEditor::redraw() {
     petSlot_->show(draft_.pet);
 }
 
+void PartyEditor::setDraft(Draft draft) {
+    draft_ = std::move(draft);
+    if (picker_) {
+        picker_->show(draft_.formation);
+    }
+    redraw();
+}
+
 void PartyEditor::select(int unit_idx) {
     selected_ = unit_idx;
     board_->openTargets(draft_, unit_idx);
-    if (hasFourSlots()) {
+    if (isGuided()) {
         game_.tutorial.goNext();
     }
 }
@@ -113,7 +119,7 @@ void PartyEditor::cancelSelection() {
 }
 
 void PartyEditor::place(int slot) {
-    if (hasFourSlots()) {
+    if (isGuided()) {
         game_.tutorial.goNext();
     }
     placeHero(draft_.heroes, selected_, slot);
@@ -123,10 +129,20 @@ void PartyEditor::place(int slot) {
 void PartyEditor::tabChanged() {
     roster_->show(draft_.heroes);
     roster_->scrollToTop(kScrollToTop);
-    if (board_->targetsHaveBlinked()) {
+    if (options_.dropsSelection || board_->targetsHaveBlinked()) {
         cancelSelection();
     }
     showPickerHint(true);
+}
+
+void PartyEditor::formationChosen(int number) {
+    draft_.formation = number;
+    report();
+    if (options_.dropsSelection) {
+        redraw();
+    } else {
+        board_->show(draft_);
+    }
 }
 
 void PartyEditor::heroesChanged() {

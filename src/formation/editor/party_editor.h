@@ -8,6 +8,7 @@
 
 #include <functional>
 
+#include "formation/editor/hero_marks.h"
 #include "formation/pets/pet_slot.h"
 #include "formation/rules/party_rules.h"
 
@@ -22,6 +23,10 @@ struct EditorOptions {
     bool evolutionMarks = true;  // On the tiles of the list.
     // The heroes appear once the bases have landed, and not while they fly in.
     bool heroesWaitForBases = false;
+    bool guided = true;  // A party of four takes part in the tutorial.
+    // Any tab, and the choice of a formation, put the selected hero down again.
+    bool dropsSelection = false;
+    HeroMarks marks;
     PetSlotOptions pet;
     // Runs after every change, before anything is drawn from it.
     std::function<void(const Draft&)> onChange;
@@ -41,9 +46,12 @@ public:
     void redraw();
 
     const Draft& draft() const { return draft_; }
+    // Goes on with another draft of as many slots. onChange does not run for it.
+    void setDraft(Draft draft);
 
 private:
     bool hasFourSlots() const { return draft_.heroes.size() == kPartySize; }
+    bool isGuided() const { return options_.guided && hasFourSlots(); }
     void addBoard();
     void addRoster();
 
@@ -51,6 +59,7 @@ private:
     void cancelSelection();
     void place(int slot);
     void tabChanged();
+    void formationChosen(int number);
     void heroesChanged();
     void report() const;
 
