@@ -4,11 +4,11 @@
 
 #include "combat/debug_log.h"
 #include "combat/pets/pet_fighter.h"
+#include "combat/presentation/skills/skill_looks.h"
 #include "combat/rules/choices/targets.h"
 #include "combat/units/unit.h"
 #include "engine/engine.h"
 #include "shell/game.h"
-#include "shell/sound/sound.h"
 
 namespace brimhold::combat {
 namespace {
@@ -122,10 +122,8 @@ double CombatEngine::skip(SpeedMode mode) {
     return speed_;
 }
 
-void CombatEngine::ePlay(std::string_view key) const {
-    if (!key.empty()) {
-        game_.sound.ePlay(key);
-    }
+const SkillLooks& CombatEngine::looks() const {
+    return kSkillLooks;
 }
 
 }  // namespace brimhold::combat

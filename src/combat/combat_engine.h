@@ -39,13 +39,13 @@ enum class SpeedMode { Normal = 0, Brisk = 1, Tenfold = 2 };
 
 // Destroying the engine ends every timer and tween of the battle and removes all that it drew. Do
 // not do so from within one of its callbacks.
-class CombatEngine {
+class CombatEngine final : public SkillStage {
 public:
     CombatEngine(Game& game, BattleScene& scene, const BattleLayers& layers, BattleType battleType,
                  const PresentationFactory& presentation);
     CombatEngine(const CombatEngine&) = delete;
     CombatEngine& operator=(const CombatEngine&) = delete;
-    ~CombatEngine();
+    ~CombatEngine() override;
 
     // Fighters stay valid for as long as the engine lives, also once they are dead or dismissed.
     Unit& set(UnitOptions options);
@@ -73,11 +73,9 @@ public:
     bool checkStop() const { return !stopped_ && turns.attacking() == 0; }
 
     // The time units that pass in one frame. skip() sets and returns 1.4, 1.6 or 10.
-    double getSpeed() const { return speed_; }
+    double getSpeed() const override { return speed_; }
     void setSpeed(double speed) { speed_ = speed; }
     double skip(SpeedMode mode);
-    // How long a show of that length at speed 1 takes now.
-    Millis scaled(Millis time) const { return time / speed_; }
 
     // The skill that waits to be cast on that side.
     std::optional<SkillPick>& skillQueue(Side side) { return skillQueues_[side == Side::Enemy]; }
@@ -92,21 +90,23 @@ public:
     bool crazyMode = false;
 
     // What the fighters and the presentation work with.
-    Game& game() const { return game_; }
+    Game& game() const override { return game_; }
     BattleScene& scene() const { return scene_; }
     Presentation& presentation() const { return *presentation_; }
     const BattleLayers& layers() const { return layers_; }
-    Scope& scope() { return scope_; }
-    CombatArt& art() { return art_; }
-    // Particles on the ground that outlive their maker.
-    ParticleGroup& floorParticles() const { return *floorParticles_; }
+    Scope& scope() override { return scope_; }
+    CombatArt& art() override { return art_; }
+    const SkillLooks& looks() const override;
+    ParticleGroup& floorParticles() const override { return *floorParticles_; }
+    Group& effectLayer() const override { return *layers_.effects; }
+    Group& topLayer() const override { return *layers_.top; }
+    void shake(Shake shake) override { scene_.shake(shake); }
     DebugLog& debugLog() const { return *debugLog_; }
     // Those on the field, as the rules take them.
     const Fighters& fighters() const { return fighters_; }
     // The rules draw from the first source, looks and sounds from the second.
     Random& chance() { return chance_; }
-    Random& random() { return random_; }
-    void ePlay(std::string_view key) const;
+    Random& random() override { return random_; }
 
 private:
     Game& game_;

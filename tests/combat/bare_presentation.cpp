@@ -77,7 +77,7 @@ public:
         engine_.scope().after(engine_.scaled(kImpactTime), impact.fc);
     }
 
-    void particle(int, Unit&, ParticleGroup&) override {}
+    void particle(int, Actor&, ParticleGroup&) override {}
     void skillSound(int) override {}
 
     Handle<StatusVisual> statusVisual(const StatusLook&, Unit& unit) override {

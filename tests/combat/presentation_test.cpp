@@ -37,7 +37,7 @@ protected:
     }
 
     Unit* hero;
-    std::vector<Unit*> foes;
+    std::vector<Actor*> foes;
 };
 
 TEST_F(PresentationTest, ATravelReachesEachTargetOnceInOrderAndOnTime) {

@@ -5,6 +5,7 @@
 #include <array>
 #include <initializer_list>
 #include <iterator>
+#include <ranges>
 
 namespace brimhold::combat {
 
@@ -24,11 +25,11 @@ private:
 };
 
 // The first row whose `numbers` hold that one, or null.
-template <class Row, std::size_t Count>
-constexpr const Row* rowFor(const Row (&table)[Count], int number) {
-    const Row* row =
-        std::ranges::find_if(table, [number](const Row& each) { return each.numbers.has(number); });
-    return row == std::end(table) ? nullptr : row;
+template <std::ranges::contiguous_range Table>
+constexpr const auto* rowFor(const Table& table, int number) {
+    const auto row = std::ranges::find_if(
+        table, [number](const auto& each) { return each.numbers.has(number); });
+    return row == std::end(table) ? nullptr : &*row;
 }
 
 }  // namespace brimhold::combat

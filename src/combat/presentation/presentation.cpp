@@ -8,6 +8,7 @@
 #include "combat/presentation/skills/skill_sounds.h"
 #include "combat/presentation/skills/travels.h"
 #include "combat/presentation/status_visuals.h"
+#include "combat/units/unit.h"
 
 namespace brimhold::combat {
 namespace {
@@ -16,15 +17,17 @@ class FullPresentation : public Presentation {
 public:
     explicit FullPresentation(CombatEngine& engine) : engine_(engine) {}
 
-    void skillDirection(Travel travel) override { playTravel(std::move(travel)); }
-    void skill(Impact impact) override { playImpact(std::move(impact)); }
-    void particle(int image, Unit& unit, ParticleGroup& into) override {
-        playBurst(image, unit, into);
+    void skillDirection(Travel travel) override { playTravel(engine_, std::move(travel)); }
+    void skill(Impact impact) override { playImpact(engine_, std::move(impact)); }
+    void particle(int image, Actor& unit, ParticleGroup& into) override {
+        playBurst(engine_, image, unit, into);
     }
-    void skillSound(int s_skill) override { engine_.ePlay(soundOfSkill(s_skill)); }
+    void skillSound(int s_skill) override { playSkillSound(engine_, s_skill); }
 
     Handle<StatusVisual> statusVisual(const StatusLook& look, Unit& unit) override {
-        return addStatusVisual(look, unit);
+        const UnitView& view = unit.view();
+        Group& layer = liesOnGround(look) ? view.backEffectGroup() : view.statusVisualGroup();
+        return addStatusVisual(engine_, look, unit, layer);
     }
 
     Handle<PetAnimation> newFrameAnimation(Group& parent, const PetSpec& pet,

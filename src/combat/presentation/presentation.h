@@ -10,6 +10,7 @@
 #include <memory>
 #include <vector>
 
+#include "combat/presentation/look_stage.h"
 #include "combat/presentation/pet_animation.h"
 #include "combat/presentation/pet_button.h"
 #include "combat/rules/codes.h"
@@ -22,7 +23,6 @@ struct PetSpec;
 namespace brimhold::combat {
 
 class CombatEngine;
-class ParticleGroup;
 class Unit;
 
 // What the looks depend on. A pet's skill has its image number in both places.
@@ -35,8 +35,8 @@ struct SkillLook {
 // The way of one cast from its caster to all its targets.
 struct Travel {
     SkillLook skill;
-    Unit& caster;
-    std::vector<Unit*> targets;  // Never empty.
+    Actor& caster;
+    std::vector<Actor*> targets;  // Never empty.
     // Once for each target, in their order: k counts from 1, and only the last call has `isLast`.
     std::function<void(int k, bool isLast)> fc;
 };
@@ -45,7 +45,7 @@ struct Travel {
 struct Impact {
     SkillLook skill;
     Point from;  // Where the caster or the pet stands.
-    Unit& target;
+    Actor& target;
     // Each is called exactly once, perhaps within the call; the skill's image gives their order.
     Action start = [] {};  // Apply the skill now.
     Action fc = [] {};     // The impact is over.
@@ -72,7 +72,7 @@ public:
     virtual void skillDirection(Travel travel) = 0;
     virtual void skill(Impact impact) = 0;
     // The burst of that image number around `unit`.
-    virtual void particle(int image, Unit& unit, ParticleGroup& into) = 0;
+    virtual void particle(int image, Actor& unit, ParticleGroup& into) = 0;
     virtual void skillSound(int s_skill) = 0;
 
     // Adds the visual to the unit's statusVisualGroup() or backEffectGroup(). An effect without a

@@ -1,12 +1,12 @@
 #include "combat/presentation/spray.h"
 
-#include "combat/combat_engine.h"
+#include "combat/presentation/look_stage.h"
 
 namespace brimhold::combat {
 
-void spray(CombatEngine& engine, const Spray& row, ParticleGroup& into, Point at, Side side) {
-    Random& random = engine.random();
-    const Picture& picture = engine.art().picture(row.picture);
+void spray(LookStage& stage, const Spray& row, ParticleGroup& into, Point at, Side side) {
+    Random& random = stage.random();
+    const Picture& picture = stage.art().picture(row.picture);
     for (int j = 1; j <= row.count; ++j) {
         double angle = row.angle.draw(random);
         angle += j * row.fan.draw(random);

@@ -6,7 +6,7 @@
 
 namespace brimhold::combat {
 
-class CombatEngine;
+class LookStage;
 
 // The pictures that several looks share.
 namespace picture {
@@ -72,7 +72,7 @@ inline constexpr Spray kSparkleRing{.picture = picture::kSparkle,
                                     .pw = 0.6,
                                     .live = {30, 110}};
 
-void spray(CombatEngine& engine, const Spray& row, ParticleGroup& into, Point at = {},
+void spray(LookStage& stage, const Spray& row, ParticleGroup& into, Point at = {},
            Side side = Side::Player);
 
 }  // namespace brimhold::combat

@@ -1,20 +1,26 @@
 #include "combat/presentation/sprites.h"
 
-#include "combat/combat_engine.h"
+#include "combat/presentation/look_stage.h"
 #include "engine/display/sprite.h"
 
 namespace brimhold::combat {
 
-Handle<Image> playRun(CombatEngine& engine, Group& parent, const FrameRun& run, Playback playback) {
+Handle<Image> playRun(LookStage& stage, Group& parent, const FrameRun& run, Playback playback) {
     const Sequence once{
         .start = run.start, .count = run.count, .time = run.time / playback.speed, .loopCount = 1};
-    const Handle<Sprite> sprite = parent.add<Sprite>(
-        engine.scope().clock(), engine.art().sheet(run.sheet), std::vector{once});
+    const Handle<Sprite> sprite =
+        parent.add<Sprite>(stage.scope().clock(), stage.art().sheet(run.sheet), std::vector{once});
     playback.look.applyTo(*sprite);
     sprite->touchable = false;
-    sprite->onEnd = [&engine, sprite, playback = std::move(playback)] {
+    // The sprite runs on its own time, and its parent may outlive the stage.
+    sprite->onEnd = [&stage, staged = stage.scope().token(), sprite,
+                     playback = std::move(playback)] {
+        if (!staged.active()) {
+            sprite->remove();
+            return;
+        }
         if (playback.afterglow > 0) {
-            engine.scope().tween(
+            stage.scope().tween(
                 sprite,
                 {.alpha = 0.1F, .time = playback.afterglow / playback.speed, .removeAtEnd = true});
         } else {

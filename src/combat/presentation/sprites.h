@@ -6,7 +6,7 @@
 
 namespace brimhold::combat {
 
-class CombatEngine;
+class LookStage;
 
 struct FrameRun {
     std::string_view sheet;
@@ -29,7 +29,6 @@ struct Playback {
 };
 
 // Adds a sprite to `parent` that removes itself when it has played.
-Handle<Image> playRun(CombatEngine& engine, Group& parent, const FrameRun& run,
-                      Playback playback = {});
+Handle<Image> playRun(LookStage& stage, Group& parent, const FrameRun& run, Playback playback = {});
 
 }  // namespace brimhold::combat

@@ -5,10 +5,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "combat/combat_engine.h"
 #include "combat/presentation/look_table.h"
 #include "combat/presentation/spray.h"
-#include "combat/units/unit.h"
 
 namespace brimhold::combat {
 namespace {
@@ -125,8 +123,8 @@ struct AuraRow {
 class Aura : public StatusVisual {
 public:
     // Without a row it is only the stars of a stun.
-    Aura(Unit& unit, const AuraRow* row, int image, bool withStars)
-        : engine_(unit.engine()), random_(engine_.random()), unit_(unit) {
+    Aura(LookStage& stage, const Bearer& bearer, const AuraRow* row, int image, bool withStars)
+        : stage_(stage), random_(stage_.random()), bearer_(bearer) {
         touchable = false;
         if (row) {
             move_ = row->move;
@@ -134,8 +132,8 @@ public:
             second_ = addPicture(row->second, *row, image);
         }
         if (withStars) {
-            stars_ = {engine_.art().image(*this, kStar, kStarLook),
-                      engine_.art().image(*this, kStar, kStarLook)};
+            stars_ = {stage_.art().image(*this, kStar, kStarLook),
+                      stage_.art().image(*this, kStar, kStarLook)};
         }
         particles_ = add<ParticleGroup>(random_.fork());
         // Nothing may show for a frame at a place where it does not belong.
@@ -164,7 +162,7 @@ public:
     void bob() { first_->y = static_cast<float>(10 * std::cos(age_ / 12) - 90); }
 
     void gutter() {
-        if (unit_.live) {
+        if (bearer_.isAlive()) {
             first_->alpha = static_cast<float>(random_.real(0.8, 1));
         }
     }
@@ -179,7 +177,7 @@ public:
     }
 
     void seethe() {
-        if (!unit_.live) {
+        if (!bearer_.isAlive()) {
             return;
         }
         timestack_ += random_.real(-2, 4);
@@ -198,7 +196,7 @@ public:
     template <const Spray& Row>
     void drift() {
         if (isDue(kDriftGap)) {
-            spray(engine_, Row, *particles_);
+            spray(stage_, Row, *particles_);
         }
     }
 
@@ -206,13 +204,13 @@ public:
         if (isDue(kDriftGap)) {
             Spray spark = kRainbowSpark;
             spark.picture = random_.pick(kRainbowSparks);
-            spray(engine_, spark, *particles_);
+            spray(stage_, spark, *particles_);
         }
     }
 
     void mist() {
         if (isDue(kMistGap)) {
-            particles_->emit({.picture = engine_.art().picture(picture::kWhitePuff),
+            particles_->emit({.picture = stage_.art().picture(picture::kWhitePuff),
                               .look = {.at = puffPlace(), .blend = Blend::Add},
                               .pw = random_.unit(),
                               .live = kMistLife,
@@ -222,7 +220,7 @@ public:
 
     void burn() {
         if (isDue(kFlameGap)) {
-            particles_->emit({.picture = engine_.art().picture(picture::kFirePuff),
+            particles_->emit({.picture = stage_.art().picture(picture::kFirePuff),
                               .look = {.at = puffPlace(),
                                        .scale = random_.real(1, 2),
                                        .alpha = 0.02,
@@ -235,7 +233,7 @@ public:
 
     void hush() {
         if (isDue(kSignGap)) {
-            particles_->emit({.picture = engine_.art().picture("images/effect/skill/s_36_1.png"),
+            particles_->emit({.picture = stage_.art().picture("images/effect/skill/s_36_1.png"),
                               .look = {.at = {random_.real(-25, 25), -50}},
                               .live = kSignLife,
                               .rt = 1,
@@ -249,7 +247,7 @@ private:
             return nullptr;
         }
         const Handle<Image> picture =
-            engine_.art().image(*this, fmt::format(fmt::runtime(pattern), image), row.look);
+            stage_.art().image(*this, fmt::format(fmt::runtime(pattern), image), row.look);
         picture->setHueRotation(row.hue);
         return picture;
     }
@@ -277,33 +275,33 @@ private:
 
     // It lies on the field, so it outlives the effect.
     void emitRingSpark(double angle) {
-        const float width = unit_.view().imageWidth();
-        const Point from = unit_.position() + polar(angle, 5 * width);
+        const float width = bearer_.imageWidth();
+        const Point from = bearer_.position() + polar(angle, 5 * width);
         const Point way = polar(angle, 35 * width);
-        engine_.floorParticles().emit(
-            {.picture = engine_.art().picture("images/effect/cloud-19.png"),
-             .look = {.at = from, .alpha = 0},
-             .live = kRingSparkLife,
-             .update = [from, way](Particle& spark) {
-                 const auto gone = static_cast<float>(1 - spark.lifeLeft());
-                 spark.look.at = from + way * gone;
-                 spark.look.alpha = spark.lifeLeft();
-                 spark.look.tint = mix(kBlack, kRingSparkColor, gone);
-                 spark.resize(kRingSparkSize * spark.lifeLeft());
-                 spark.live -= 1;
-             }});
+        stage_.floorParticles().emit({.picture = stage_.art().picture("images/effect/cloud-19.png"),
+                                      .look = {.at = from, .alpha = 0},
+                                      .live = kRingSparkLife,
+                                      .update = [from, way](Particle& spark) {
+                                          const auto gone =
+                                              static_cast<float>(1 - spark.lifeLeft());
+                                          spark.look.at = from + way * gone;
+                                          spark.look.alpha = spark.lifeLeft();
+                                          spark.look.tint = mix(kBlack, kRingSparkColor, gone);
+                                          spark.resize(kRingSparkSize * spark.lifeLeft());
+                                          spark.live -= 1;
+                                      }});
     }
 
     void emitBeam(Color tint) {
-        if (!unit_.live || !isDue(kBeamGap - 1)) {
+        if (!bearer_.isAlive() || !isDue(kBeamGap - 1)) {
             return;
         }
-        const float width = unit_.view().imageWidth();
+        const float width = bearer_.imageWidth();
         const Point onRim = polar(random_.real(0, 180), width);
         const Point top = Point{10 * onRim.x, 1.5 * onRim.y} +
                           Point{random_.between(-20, 20), -random_.between(50, 80)};
         Particle beam{
-            .picture = engine_.art().picture("images/effect/beam.png"),
+            .picture = stage_.art().picture("images/effect/beam.png"),
             .look = {.at = top + Point{0, kBeamSize.height / 2}, .tint = tint, .blend = Blend::Add},
             .live = random_.real(75, 125),
             .update = shimmer};
@@ -311,9 +309,9 @@ private:
         particles_->emit(std::move(beam));
     }
 
-    CombatEngine& engine_;
+    LookStage& stage_;
     Random& random_;
-    Unit& unit_;
+    const Bearer& bearer_;
     void (Aura::*move_)() = nullptr;
     Handle<Image> first_;
     Handle<Image> second_;
@@ -369,26 +367,32 @@ constexpr AuraRow kAuras[] = {
     {{36, 51}, &Aura::hush},
 };
 
+const AuraRow* auraOf(const StatusLook& look) {
+    const AuraRow* row = rowFor(kAuras, look.s_skill_img);
+    return look.s_skill == skill_image::kTaunt && !(row && row->beatsTaunt) ? &kTaunt : row;
+}
+
 }  // namespace
 
-Handle<StatusVisual> addStatusVisual(const StatusLook& look, Unit& unit) {
-    const AuraRow* row = rowFor(kAuras, look.s_skill_img);
-    if (look.s_skill == skill_image::kTaunt && !(row && row->beatsTaunt)) {
-        row = &kTaunt;
-    }
+Handle<StatusVisual> addStatusVisual(LookStage& stage, const StatusLook& look, const Bearer& bearer,
+                                     Group& into) {
+    const AuraRow* row = auraOf(look);
     // Stars go with loose particles, but give way to every other look.
     const bool withStars = look.isStun && (!row || (row->first.empty() && !row->beatsTaunt));
     if (!row && !withStars) {
         return nullptr;
     }
-    const bool onGround = row && row->onGround;
-    Group& parent = onGround ? unit.view().backEffectGroup() : unit.view().statusVisualGroup();
-    const Handle<Aura> aura = parent.add<Aura>(unit, row, look.s_skill_img, withStars);
-    if (onGround) {
+    const Handle<Aura> aura = into.add<Aura>(stage, bearer, row, look.s_skill_img, withStars);
+    if (liesOnGround(look)) {
         aura->setPosition(kGround);
         aura->yScale = kGroundFlattening;
     }
     return aura;
+}
+
+bool liesOnGround(const StatusLook& look) {
+    const AuraRow* row = auraOf(look);
+    return row && row->onGround;
 }
 
 }  // namespace brimhold::combat

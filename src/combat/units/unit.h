@@ -36,7 +36,7 @@ struct StatChange {
     Action fc{};  // Runs when the number has risen, or at once when none is shown.
 };
 
-class Unit : public Fighter {
+class Unit final : public Fighter, public Actor {
 public:
     // Scenes make units through CombatEngine::set().
     Unit(CombatEngine& engine, UnitOptions options);
@@ -47,14 +47,12 @@ public:
     static Unit& of(Fighter& fighter) { return static_cast<Unit&>(fighter); }
 
     CombatEngine& engine() const { return engine_; }
-    // The node to move and to draw into. Its origin is the middle of the figure, about 100 px above
-    // its feet.
-    UnitView& view() const { return *view_; }
-    Point position() const { return view_->position(); }
-    // The horizontal scale of its figure: 1 for the player's side, which looks left, else -1.
-    float facing() const { return side == Side::Player ? 1 : -1; }
-    // Its particles, in the coordinates of the field. The unit steps them.
-    ParticleGroup& hitEffectGroup() const { return *hitEffectGroup_; }
+    UnitView& view() const override { return *view_; }
+    bool isAlive() const override { return live; }
+    float imageWidth() const override { return view_->imageWidth(); }
+    Side team() const override { return side; }
+    ParticleGroup& hitEffectGroup() const override { return *hitEffectGroup_; }
+    void strikePose(Pose pose) override { view_->ani(pose); }
 
     // The frame step, which the engine calls.
     void update();

@@ -2,6 +2,7 @@
 // on its spot. What is added to it lies above all of these.
 #pragma once
 
+#include "combat/presentation/look_stage.h"
 #include "combat/rules/fighter.h"
 #include "combat/units/effect_icons.h"
 #include "combat/units/status_bar.h"
@@ -16,8 +17,6 @@ class FrameAnimation;
 namespace brimhold::combat {
 
 class CombatEngine;
-
-enum class Pose { Attack, Skill, Move, Idle };
 
 class UnitView : public Group {
 public:

@@ -3,11 +3,10 @@
 #include <cmath>
 #include <numbers>
 
-#include "combat/combat_engine.h"
-#include "combat/presentation/look_table.h"
+#include "combat/presentation/look_stage.h"
+#include "combat/presentation/skills/skill_looks.h"
 #include "combat/presentation/spray.h"
 #include "combat/presentation/sprites.h"
-#include "combat/units/unit.h"
 
 namespace brimhold::combat {
 namespace {
@@ -24,14 +23,14 @@ constexpr Range kFlickerScatter{-50, 50};
 constexpr Millis kFlickerAfterglow = 500;
 
 // Thin streaks that climb as they fade.
-void raiseBlueSparks(Unit& unit, ParticleGroup& into) {
-    Random& random = unit.engine().random();
+void raiseBlueSparks(SkillStage& stage, Actor& unit, ParticleGroup& into) {
+    Random& random = stage.random();
     for (int j = 0; j < kRisingSparks; ++j) {
         const double size = random.real(0.1, 1);
         const Point at = unit.position() + Point{random.real(-50, 50), random.real(-50, 0)};
         const double top = at.y + 15 * std::sin(random.real(0, std::numbers::pi)) - 50;
         const double rise = random.real(50, 150);
-        into.emit({.picture = unit.engine().art().picture(picture::kBlueSpark),
+        into.emit({.picture = stage.art().picture(picture::kBlueSpark),
                    .look = {.at = at, .scale = {0.3 * size, 1.5 * size}, .blend = Blend::Add},
                    .live = random.real(30, 60),
                    .update = [top, rise](Particle& spark) {
@@ -50,31 +49,29 @@ void spiralUp(Particle& puff) {
     puff.live -= 1;
 }
 
-void raiseSandSpiral(Unit& unit, ParticleGroup& into) {
-    CombatEngine& engine = unit.engine();
-    const auto addPuff = [&engine, &into, at = unit.position() + kSpiralFoot] {
-        into.emit({.picture = engine.art().picture(picture::kBrownPuff),
+void raiseSandSpiral(SkillStage& stage, Actor& unit, ParticleGroup& into) {
+    const auto addPuff = [&stage, &into, at = unit.position() + kSpiralFoot] {
+        into.emit({.picture = stage.art().picture(picture::kBrownPuff),
                    .look = {.at = at, .scale = 0.1, .blend = Blend::Add},
-                   .pw = static_cast<double>(engine.random().between(5, 8)),
+                   .pw = static_cast<double>(stage.random().between(5, 8)),
                    .live = kSpiralLife,
                    .update = spiralUp});
     };
-    engine.scope().every(kSpiralTick, addPuff, kSpiralPuffs);
+    stage.scope().every(kSpiralTick, addPuff, kSpiralPuffs);
 }
 
-void flicker(Unit& unit, ParticleGroup& /*into*/) {
-    CombatEngine& engine = unit.engine();
-    const auto addFork = [&engine, &unit] {
-        Random& random = engine.random();
-        playRun(engine, unit.view(), kForkRun,
+void flicker(SkillStage& stage, Actor& unit, ParticleGroup& /*into*/) {
+    const auto addFork = [&stage, &unit] {
+        Random& random = stage.random();
+        playRun(stage, unit.view(), kForkRun,
                 {.look = {.at = {kFlickerScatter.draw(random), kFlickerScatter.draw(random)},
                           .scale = {1, random.real(0.2, 0.7)},
                           .rotation = random.real(0, 360),
                           .blend = Blend::Add},
-                 .speed = engine.getSpeed(),
+                 .speed = stage.getSpeed(),
                  .afterglow = kFlickerAfterglow});
     };
-    engine.scope().every(kFlickerGap, addFork, engine.random().between(4, 7));
+    stage.scope().every(kFlickerGap, addFork, stage.random().between(4, 7));
 }
 
 // Blown away behind the unit.
@@ -113,7 +110,7 @@ constexpr Spray kNoSpray{.picture = "", .count = 0};
 struct BurstRow {
     Numbers numbers;  // Images.
     Spray spray;
-    void (*more)(Unit& unit, ParticleGroup& into) = nullptr;
+    void (*more)(SkillStage& stage, Actor& unit, ParticleGroup& into) = nullptr;
 };
 
 constexpr BurstRow kBursts[] = {
@@ -181,16 +178,16 @@ constexpr BurstRow kBursts[] = {
 
 }  // namespace
 
-void playBurst(int image, Unit& unit, ParticleGroup& into) {
+void playBurst(SkillStage& stage, int image, Actor& unit, ParticleGroup& into) {
     const BurstRow* row = rowFor(kBursts, image);
-    if (!row) {
+    if (!row || stage.looks().withoutBurst.has(image)) {
         return;
     }
     if (row->spray.count > 0) {
-        spray(unit.engine(), row->spray, into, unit.position(), unit.side);
+        spray(stage, row->spray, into, unit.position(), unit.team());
     }
     if (row->more) {
-        row->more(unit, into);
+        row->more(stage, unit, into);
     }
 }
 

@@ -3,10 +3,11 @@
 
 namespace brimhold::combat {
 
+class Actor;
+class SkillStage;
 class ParticleGroup;
-class Unit;
 
 // Most images have no burst.
-void playBurst(int image, Unit& unit, ParticleGroup& into);
+void playBurst(SkillStage& stage, int image, Actor& unit, ParticleGroup& into);
 
 }  // namespace brimhold::combat

@@ -2,19 +2,15 @@
 
 #include <fmt/core.h>
 
-#include "combat/combat_engine.h"
-#include "combat/presentation/look_table.h"
+#include "combat/presentation/skills/skill_looks.h"
+#include "combat/presentation/skills/skill_sounds.h"
 #include "combat/presentation/spray.h"
 #include "combat/presentation/sprites.h"
-#include "combat/units/unit.h"
 #include "engine/time/timeline.h"
 
 namespace brimhold::combat {
 namespace {
 
-// These golem skills sound once for the whole cast, which the engine sees to.
-constexpr Numbers kSoundOnce{skill_number::kMudWave, skill_number::kSoulBurn,
-                             skill_number::kMagneticBlast};
 // Pet skills that borrow the image of another skill.
 constexpr std::pair<int, int> kBorrowedImages[] = {{1001, 23}, {1005, 10}, {1006, 5},
                                                    {1007, 3},  {1008, 11}, {1010, 201}};
@@ -91,8 +87,8 @@ constexpr Color kRedLight{1, 0.1, 0.1};
 // The shows of all images. Each one calls `start` and `fc` once, in an order of its own.
 class Show {
 public:
-    Show(Impact impact, int image)
-        : engine_(impact.target.engine()),
+    Show(SkillStage& stage, Impact impact, int image)
+        : stage_(stage),
           target_(impact.target),
           image_(image),
           from_(impact.from),
@@ -119,8 +115,8 @@ public:
 
     void transcend() {
         stamped(kTranscendStamp)
-            .then([&engine = engine_, &target = target_] {
-                playRun(engine, target.view(), kTranscendRun, {.speed = engine.getSpeed()});
+            .then([&stage = stage_, &target = target_] {
+                playRun(stage, target.view(), kTranscendRun, {.speed = stage.getSpeed()});
             })
             .then(fc_)
             .play();
@@ -128,8 +124,8 @@ public:
     }
 
     void trap() {
-        const Handle<Image> jaws = engine_.art().frame(target_.view(), kSkillEffectSheet, "s_21_02",
-                                                       {.at = kOpenTrapStamp.at, .scale = 0.1});
+        const Handle<Image> jaws = stage_.art().frame(target_.view(), kSkillEffectSheet, "s_21_02",
+                                                      {.at = kOpenTrapStamp.at, .scale = 0.1});
         jaws->visible = false;
         stamped(kOpenTrapStamp)
             .then([jaws] { jaws->visible = true; })
@@ -146,7 +142,7 @@ public:
         stamped(kWheelStamp)
             .wait(kWheelFuse)
             .then(start_)
-            .then([&engine = engine_] { engine.ePlay("Hand_firebomb"); })
+            .then([&stage = stage_] { stage.ePlay("Hand_firebomb"); })
             .then(shaking(kHeavyShake))
             .then(spraying(kFireSparks))
             .await(flaring())
@@ -196,15 +192,15 @@ public:
     }
 
     void lightning() {
-        engine_.scene().shake(kHeavyShake);
+        stage_.shake(kHeavyShake);
         playFrames(kLightningLook, fc_, kLightningAfterglow);
         start_();
     }
 
     void shot() {
         const Handle<Image> sprite =
-            playRun(engine_, target_.view(), kShotRun,
-                    {.look = {.scale = 2.5, .rotation = 45}, .speed = engine_.getSpeed()});
+            playRun(stage_, target_.view(), kShotRun,
+                    {.look = {.scale = 2.5, .rotation = 45}, .speed = stage_.getSpeed()});
         sprite->x = 1.25F * sprite->width();
         unseenEndFirst();
     }
@@ -216,7 +212,7 @@ public:
                    {.xScale = 0.1F,
                     .yScale = 2.6F,
                     .time = scaled(180),
-                    .ease = Ease::OutQuad,
+                    .ease = curves().lineFlash,
                     .removeAtEnd = true})
             .then(fc_)
             .play();
@@ -228,32 +224,27 @@ public:
         unseen();
     }
 
-    template <const std::string_view& Puff>
-    void pillar() {
-        engine_.ePlay("All_firing");
-        engine_.scope().every(
-            scaled(kPillarTick), [&target = target_] { raisePuff(target, Puff); }, kPillarPuffs);
-        unseen();
-    }
+    void firePillar() { pillar({picture::kFirePuff}); }
+    void manaPillar() { pillar(stage_.looks().manaBlast); }
 
     void dustCloud() { dustFrom(1); }
     void faintDustCloud() { dustFrom(0); }
 
     void twisterColumn() {
-        const Handle<Group> column = engine_.layers().top->addGroup(from_);
+        const Handle<Group> column = stage_.topLayer().addGroup(from_);
         column->yScale = 0.5F;
         const Millis time = scaled(700);
         for (int j = 1; j <= kTwisterDiscs; ++j) {
             const Look look{.at = {0, -100 + 40 * j}, .scale = 4.5 / (j + 2), .alpha = 0.7};
-            const double turnPerFrame = 10 * j * engine_.getSpeed();
-            engine_.scope().tween(engine_.art().image(*column, picture::kTwister, look),
-                                  {.rotation = turnPerFrame * time / kStepTime, .time = time});
+            const double turnPerFrame = 10 * j * stage_.getSpeed();
+            stage_.scope().tween(stage_.art().image(*column, picture::kTwister, look),
+                                 {.rotation = turnPerFrame * time / kStepTime, .time = time});
         }
         steps()
             .tween(column, {.x = target_.position().x,
                             .y = target_.position().y,
                             .time = time,
-                            .ease = Ease::OutQuad,
+                            .ease = curves().twisterColumn,
                             .removeAtEnd = true})
             .then(fc_)
             .then(start_)
@@ -265,20 +256,21 @@ public:
     void redColumn() { lightColumn(kRedLight, Blend::Add); }
 
 private:
-    Timeline steps() const { return Timeline(engine_.scope()); }
-    Millis scaled(Millis time) const { return engine_.scaled(time); }
+    Timeline steps() const { return Timeline(stage_.scope()); }
+    Millis scaled(Millis time) const { return stage_.scaled(time); }
+    const SkillCurves& curves() const { return stage_.looks().curves; }
 
     Handle<Image> inTarget(std::string_view path, const Look& look) const {
-        return engine_.art().image(target_.view(), path, look);
+        return stage_.art().image(target_.view(), path, look);
     }
 
     Action shaking(Shake shake) const {
-        return [&scene = engine_.scene(), shake] { scene.shake(shake); };
+        return [&stage = stage_, shake] { stage.shake(shake); };
     }
 
     Action spraying(const Spray& row) const {
-        return [&target = target_, &row] {
-            spray(target.engine(), row, target.hitEffectGroup(), target.position());
+        return [&stage = stage_, &target = target_, &row] {
+            spray(stage, row, target.hitEffectGroup(), target.position());
         };
     }
 
@@ -288,7 +280,7 @@ private:
         const std::string frame =
             row.frame.empty() ? fmt::format("s_{}_01", image_) : std::string(row.frame);
         const Handle<Image> image =
-            row.file.empty() ? engine_.art().frame(target_.view(), kSkillEffectSheet, frame, look)
+            row.file.empty() ? stage_.art().frame(target_.view(), kSkillEffectSheet, frame, look)
                              : inTarget(row.file, look);
         image->setHueRotation(row.hue);
         return steps().tween(image, {.scale = row.to,
@@ -300,17 +292,17 @@ private:
 
     Handle<Image> playFrames(const Look& look, Action onEnd, Millis afterglow = 0) const {
         const RunRow* row = rowFor(kRuns, image_);
-        return playRun(engine_, target_.view(), (row ? row : kRuns)->run,
-                       {look, engine_.getSpeed(), std::move(onEnd), afterglow});
+        return playRun(stage_, target_.view(), (row ? row : kRuns)->run,
+                       {look, stage_.getSpeed(), std::move(onEnd), afterglow});
     }
 
     // The show goes on when the fire has swollen, while it still flies apart.
     Timeline::Step flaring() const {
-        return [&engine = engine_, &target = target_](Action done) {
+        return [&stage = stage_, &target = target_](Action done) {
             const Handle<Image> fire =
-                engine.art().image(target.view(), picture::kFirePuff, {.blend = Blend::Add});
-            const Millis time = engine.scaled(kFlareTime);
-            Timeline(engine.scope())
+                stage.art().image(target.view(), picture::kFirePuff, {.blend = Blend::Add});
+            const Millis time = stage.scaled(kFlareTime);
+            Timeline(stage.scope())
                 .tween(fire, {.scale = 6, .time = time})
                 .then(std::move(done))
                 .tween(fire, {.scale = 20, .alpha = kFaintAlpha, .time = time, .removeAtEnd = true})
@@ -318,19 +310,28 @@ private:
         };
     }
 
-    static void raisePuff(Unit& target, std::string_view path) {
-        CombatEngine& engine = target.engine();
-        Random& random = engine.random();
+    void pillar(Puff puff) {
+        stage_.ePlay("All_firing");
+        const auto raise = [&stage = stage_, &target = target_, puff] {
+            raisePuff(stage, target, puff);
+        };
+        stage_.scope().every(scaled(kPillarTick), raise, kPillarPuffs);
+        unseen();
+    }
+
+    static void raisePuff(SkillStage& stage, Actor& target, Puff puff) {
+        Random& random = stage.random();
         const Look look{.at = target.position() + Point{random.real(-25, 25), 50},
                         .scale = random.real(1, 4),
                         .blend = Blend::Add};
-        engine.scope().tween(engine.art().image(*engine.layers().top, path, look),
-                             {.y = look.at.y - random.real(250, 500),
-                              .scale = 3 * look.scale.x,
-                              .alpha = kFaintAlpha,
-                              .time = engine.scaled(300),
-                              .removeAtEnd = true});
-        engine.scene().shake({.t = target.side, .s = 3});
+        const Handle<Image> image = stage.art().image(stage.topLayer(), puff.picture, look);
+        image->setHueRotation(puff.hue);
+        stage.scope().tween(image, {.y = look.at.y - random.real(250, 500),
+                                    .scale = 3 * look.scale.x,
+                                    .alpha = kFaintAlpha,
+                                    .time = stage.scaled(300),
+                                    .removeAtEnd = true});
+        stage.shake({.t = target.team(), .s = 3});
     }
 
     void dustFrom(double alpha) {
@@ -353,7 +354,7 @@ private:
         const Handle<Group> light = target_.view().addGroup(kColumnFoot);
         light->tint = tint;
         light->blend = blend;
-        CombatArt& art = engine_.art();
+        CombatArt& art = stage_.art();
         const Handle<Image> glow =
             art.image(*light, "images/effect/effect_light_01.png", {.alpha = 0});
         const Handle<Image> column = art.image(*light, "images/effect/effect_light_04.png",
@@ -361,7 +362,7 @@ private:
         steps()
             .then(start_)
             .tween(glow, {.alpha = 1, .time = scaled(200)})
-            .tween(column, {.yScale = 5, .time = scaled(200), .ease = Ease::InQuad})
+            .tween(column, {.yScale = 5, .time = scaled(200), .ease = curves().lightColumn})
             .then(fc_)
             .tween(column, {.xScale = 0.1F, .alpha = kFaintAlpha, .time = scaled(500)})
             .tween(glow, {.alpha = 0, .time = scaled(200)})
@@ -369,16 +370,14 @@ private:
             .play();
     }
 
-    CombatEngine& engine_;
-    Unit& target_;
+    SkillStage& stage_;
+    Actor& target_;
     int image_;
     Point from_;
     bool heals_;
     Action start_;
     Action fc_;
 };
-
-constexpr std::string_view kBluePuff = "images/effect/puff_blue.png";
 
 struct ImpactRow {
     Numbers numbers;  // Images.
@@ -406,8 +405,8 @@ constexpr ImpactRow kImpacts[] = {
     {{10}, &Show::faint},
     {{52}, &Show::twisterColumn},
     {{14}, &Show::lineFlash},
-    {{19}, &Show::pillar<picture::kFirePuff>},
-    {{54}, &Show::pillar<kBluePuff>},
+    {{19}, &Show::firePillar},
+    {{54}, &Show::manaPillar},
     {{34}, &Show::sparks<kManaSparks>},
     {{42}, &Show::sparks<kSparkleRing>},
     {{39, 480000}, &Show::dustCloud},
@@ -428,13 +427,13 @@ int effectiveImage(const SkillLook& skill) {
 
 }  // namespace
 
-void playImpact(Impact impact) {
-    if (!kSoundOnce.has(impact.skill.s_skill)) {
-        impact.target.engine().presentation().skillSound(impact.skill.s_skill);
+void playImpact(SkillStage& stage, Impact impact) {
+    if (!stage.looks().soundOnce.has(impact.skill.s_skill)) {
+        playSkillSound(stage, impact.skill.s_skill);
     }
     const int image = effectiveImage(impact.skill);
     const ImpactRow* row = rowFor(kImpacts, image);
-    Show show(std::move(impact), image);
+    Show show(stage, std::move(impact), image);
     (show.*(row ? row->play : &Show::frames))();
 }
 

@@ -5,6 +5,6 @@
 
 namespace brimhold::combat {
 
-void playImpact(Impact impact);
+void playImpact(SkillStage& stage, Impact impact);
 
 }  // namespace brimhold::combat

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "combat/combat_engine.h"
+#include "combat/presentation/look_stage.h"
+#include "combat/presentation/skills/skill_looks.h"
 #include "combat/presentation/spray.h"
-#include "combat/units/unit.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "shell/build.h"
@@ -57,17 +57,17 @@ constexpr float kSwordMargin = 300;
 constexpr Range kSwordY{0, 600};
 constexpr float kSwordBlur = 12;
 
-float drawn(Range range, CombatEngine& engine) {
-    return static_cast<float>(range.draw(engine.random()));
+float drawn(Range range, SkillStage& stage) {
+    return static_cast<float>(range.draw(stage.random()));
 }
 
-void showFrost(CombatEngine& engine, Point at) {
-    const Handle<Image> puff = engine.art().image(*engine.layers().effects, picture::kWhitePuff,
-                                                  {.at = at, .blend = Blend::Add});
-    const Millis time = engine.scaled(kFrostTime);
-    Timeline(engine.scope())
-        .tween(puff, {.xScale = drawn({2, 5}, engine), .yScale = 2, .time = time})
-        .tween(puff, {.yScale = drawn({2, 3.9}, engine),
+void showFrost(SkillStage& stage, Point at) {
+    const Handle<Image> puff = stage.art().image(stage.effectLayer(), picture::kWhitePuff,
+                                                 {.at = at, .blend = Blend::Add});
+    const Millis time = stage.scaled(kFrostTime);
+    Timeline(stage.scope())
+        .tween(puff, {.xScale = drawn({2, 5}, stage), .yScale = 2, .time = time})
+        .tween(puff, {.yScale = drawn({2, 3.9}, stage),
                       .alpha = kFaintAlpha,
                       .time = time,
                       .removeAtEnd = true})
@@ -75,150 +75,144 @@ void showFrost(CombatEngine& engine, Point at) {
 }
 
 // It comes out of the sky on the far side of the field.
-Handle<Image> dropOn(Unit& target, Group& layer, std::string_view path, Millis time,
-                     Action arrived) {
-    CombatEngine& engine = target.engine();
-    const Handle<Image> body = engine.art().image(
-        layer, path, {.at = target.side == Side::Player ? kSkyOverEnemy : kSkyOverPlayer});
-    engine.scope().tween(body, {.x = target.position().x,
-                                .y = target.position().y,
-                                .rotation = drawn(kTumble, engine),
-                                .time = engine.scaled(time),
-                                .onComplete = std::move(arrived),
-                                .removeAtEnd = true});
+Handle<Image> dropOn(SkillStage& stage, Actor& target, Group& layer, std::string_view path,
+                     Millis time, Action arrived) {
+    const Handle<Image> body = stage.art().image(
+        layer, path, {.at = target.team() == Side::Player ? kSkyOverEnemy : kSkyOverPlayer});
+    stage.scope().tween(body, {.x = target.position().x,
+                               .y = target.position().y,
+                               .rotation = drawn(kTumble, stage),
+                               .time = stage.scaled(time),
+                               .onComplete = std::move(arrived),
+                               .removeAtEnd = true});
     return body;
 }
 
-void showTrailPuff(CombatEngine& engine, Point at) {
+void showTrailPuff(SkillStage& stage, Point at) {
     const Handle<Image> puff =
-        engine.art().image(*engine.layers().top, picture::kFirePuff,
-                           {.at = at, .scale = 3, .alpha = 0.9, .blend = Blend::Add});
-    Timeline(engine.scope())
-        .tween(puff, {.scale = drawn({1, 4.9}, engine), .time = engine.scaled(100)})
+        stage.art().image(stage.topLayer(), picture::kFirePuff,
+                          {.at = at, .scale = 3, .alpha = 0.9, .blend = Blend::Add});
+    Timeline(stage.scope())
+        .tween(puff, {.scale = drawn({1, 4.9}, stage),
+                      .time = stage.scaled(100),
+                      .ease = stage.looks().curves.meteorTrail})
         .tween(puff, {.y = at.y - 10,
                       .scale = 1.8F,
                       .alpha = kFaintAlpha,
-                      .time = engine.scaled(500),
+                      .time = stage.scaled(500),
                       .removeAtEnd = true})
         .play();
 }
 
 // It flies through the target, point first, and as far again.
-void throwSword(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
-    const Point from{offStageBehind(caster, kSwordMargin), drawn(kSwordY, engine)};
+void throwSword(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
+    const Point from{offStageBehind(stage, caster, kSwordMargin), drawn(kSwordY, stage)};
     const Point to = target.position() * 2 - from;
     const Handle<Image> sword =
-        engine.art().image(*engine.layers().top, "images/effect/skill/s_40_1.png",
-                           {.at = from,
-                            .scale = {1, target.side == Side::Player ? -1 : 1},
-                            .rotation = degrees(std::atan2(from.y - to.y, from.x - to.x))});
-    if (engine.game().build.shaderOn()) {
+        stage.art().image(stage.topLayer(), "images/effect/skill/s_40_1.png",
+                          {.at = from,
+                           .scale = {1, target.team() == Side::Player ? -1 : 1},
+                           .rotation = degrees(std::atan2(from.y - to.y, from.x - to.x))});
+    if (stage.game().build.shaderOn()) {
         sword->setHorizontalBlur(kSwordBlur);
     }
-    engine.scope().tween(sword, {.x = to.x,
-                                 .y = to.y,
-                                 .time = kSwordTime,
-                                 .onComplete = std::move(arrived),
-                                 .removeAtEnd = true});
+    stage.scope().tween(sword, {.x = to.x,
+                                .y = to.y,
+                                .time = kSwordTime,
+                                .onComplete = std::move(arrived),
+                                .removeAtEnd = true});
 }
 
 }  // namespace
 
-float offStageBehind(const Unit& unit, float margin) {
-    return unit.side == Side::Player ? unit.engine().game().screen.smw + margin : -margin;
+float offStageBehind(const SkillStage& stage, const Actor& unit, float margin) {
+    return unit.team() == Side::Player ? stage.game().screen.smw + margin : -margin;
 }
 
-void sendEmbers(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
-    spray(engine, kEmbers, caster.hitEffectGroup(), target.position());
-    engine.scope().after(engine.scaled(kEmberTime), std::move(arrived));
+void sendEmbers(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
+    spray(stage, kEmbers, caster.hitEffectGroup(), target.position());
+    stage.scope().after(stage.scaled(kEmberTime), std::move(arrived));
 }
 
-void sendSleet(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
-    engine.ePlay("Hadrin_sleet1");
-    const Range sky = caster.side == Side::Player ? kPlayerShardX : kEnemyShardX;
+void sendSleet(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
+    stage.ePlay("Hadrin_sleet1");
+    const Range sky = caster.team() == Side::Player ? kPlayerShardX : kEnemyShardX;
     for (int j = 1; j <= kShardCount; ++j) {
         const Handle<Image> shard =
-            engine.art().image(*engine.layers().top, "images/effect/effect_sleet4.png",
-                               {.at = {drawn(sky, engine), drawn(kShardY, engine)},
-                                .scale = drawn(kShardScale, engine),
-                                .rotation = kShardTilt * caster.facing()});
-        const Point to = target.position() + Point{drawn(kShardScatter, engine), kShardGround};
-        Timeline(engine.scope())
+            stage.art().image(stage.topLayer(), "images/effect/effect_sleet4.png",
+                              {.at = {drawn(sky, stage), drawn(kShardY, stage)},
+                               .scale = drawn(kShardScale, stage),
+                               .rotation = kShardTilt * caster.facing()});
+        const Point to = target.position() + Point{drawn(kShardScatter, stage), kShardGround};
+        Timeline(stage.scope())
             .tween(shard, {.x = to.x,
                            .y = to.y,
-                           .time = engine.scaled(kShardTime),
-                           .delay = engine.scaled(kShardGap * j),
+                           .time = stage.scaled(kShardTime),
+                           .delay = stage.scaled(kShardGap * j),
                            .removeAtEnd = true})
-            .then([&engine, to] { showFrost(engine, to); })
+            .then([&stage, to] { showFrost(stage, to); })
             .then(j == 1 ? arrived : nullptr)
             .play();
     }
 }
 
-void sendArrow(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
+void sendArrow(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
     const Handle<Image> arrow =
-        engine.art().image(*engine.layers().top, "images/effect/effect_arrow.png",
-                           {.at = caster.position(), .scale = {caster.facing(), 1}});
-    engine.scope().tween(arrow, {.yScale = kThinnestArrow,
-                                 .time = kStepTime * (1 - kThinnestArrow) / kArrowPulse,
-                                 .iterations = kEndless,
-                                 .yoyo = true});
-    engine.scope().tween(arrow, {.x = target.position().x,
-                                 .y = target.position().y,
-                                 .time = engine.scaled(kArrowTime),
-                                 .delay = engine.scaled(kArrowAim),
-                                 .onComplete = std::move(arrived),
-                                 .removeAtEnd = true});
+        stage.art().image(stage.topLayer(), "images/effect/effect_arrow.png",
+                          {.at = caster.position(), .scale = {caster.facing(), 1}});
+    stage.scope().tween(arrow, {.yScale = kThinnestArrow,
+                                .time = kStepTime * (1 - kThinnestArrow) / kArrowPulse,
+                                .iterations = kEndless,
+                                .yoyo = true});
+    stage.scope().tween(arrow, {.x = target.position().x,
+                                .y = target.position().y,
+                                .time = stage.scaled(kArrowTime),
+                                .delay = stage.scaled(kArrowAim),
+                                .onComplete = std::move(arrived),
+                                .removeAtEnd = true});
 }
 
-void sendTwister(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
+void sendTwister(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
     const Handle<Image> twister =
-        engine.art().image(*engine.layers().top, picture::kTwister,
-                           {.at = caster.position(), .scale = 0.1, .blend = Blend::Add});
+        stage.art().image(stage.topLayer(), picture::kTwister,
+                          {.at = caster.position(), .scale = 0.1, .blend = Blend::Add});
     const Point to = target.position() + Point{0, kTwisterGround};
-    Timeline(engine.scope())
+    Timeline(stage.scope())
         .tween(twister, {.x = caster.position().x + caster.facing() * kTwisterBackswing,
                          .scale = 0.5F,
                          .rotation = 720,
-                         .time = engine.scaled(500)})
-        .tween(twister, {.x = to.x, .y = to.y, .scale = 1, .time = engine.scaled(100)})
+                         .time = stage.scaled(500)})
+        .tween(twister, {.x = to.x, .y = to.y, .scale = 1, .time = stage.scaled(100)})
         .then(std::move(arrived))
         .tween(twister, {.y = to.y - kTwisterRise,
                          .rotation = 360,
-                         .time = engine.scaled(200),
+                         .time = stage.scaled(200),
                          .removeAtEnd = true})
         .play();
 }
 
-void sendStone(Unit& caster, Unit& target, Action arrived) {
-    dropOn(target, *caster.engine().layers().effects, picture::kRock, kStoneTime,
-           std::move(arrived));
+void sendStone(SkillStage& stage, Actor& /*caster*/, Actor& target, Action arrived) {
+    dropOn(stage, target, stage.effectLayer(), picture::kRock, kStoneTime, std::move(arrived));
 }
 
-void sendMeteor(Unit& caster, Unit& target, Action arrived) {
-    CombatEngine& engine = caster.engine();
-    engine.ePlay("wb_meteo1");
+void sendMeteor(SkillStage& stage, Actor& /*caster*/, Actor& target, Action arrived) {
+    stage.ePlay("wb_meteo1");
     const Handle<Image> meteor =
-        dropOn(target, *engine.layers().top, picture::kMeteor, kMeteorTime, std::move(arrived));
-    const auto trail = [&engine, meteor, frame = 0](float) mutable {
+        dropOn(stage, target, stage.topLayer(), picture::kMeteor, kMeteorTime, std::move(arrived));
+    const auto trail = [&stage, meteor, frame = 0](float) mutable {
         if (++frame % 2 == 1) {
-            showTrailPuff(engine, meteor->position());
+            showTrailPuff(stage, meteor->position());
         }
     };
-    engine.scope().animate(meteor, {.iterations = kEndless, .onValue = trail});
+    stage.scope().animate(meteor, {.iterations = kEndless, .onValue = trail});
 }
 
 // Swords keep their pace at every battle speed.
-void sendSwords(Unit& caster, Unit& target, Action arrived) {
+void sendSwords(SkillStage& stage, Actor& caster, Actor& target, Action arrived) {
     for (int j = 1; j <= kSwordCount; ++j) {
-        caster.engine().scope().after(
-            kSwordGap * j, [&caster, &target, last = j == kSwordCount ? arrived : nullptr] {
-                throwSword(caster, target, last);
+        stage.scope().after(
+            kSwordGap * j, [&stage, &caster, &target, last = j == kSwordCount ? arrived : nullptr] {
+                throwSword(stage, caster, target, last);
             });
     }
 }

@@ -5,17 +5,18 @@
 
 namespace brimhold::combat {
 
-class Unit;
+class Actor;
+class SkillStage;
 
-void sendEmbers(Unit& caster, Unit& target, Action arrived);
-void sendSleet(Unit& caster, Unit& target, Action arrived);
-void sendArrow(Unit& caster, Unit& target, Action arrived);
-void sendTwister(Unit& caster, Unit& target, Action arrived);
-void sendStone(Unit& caster, Unit& target, Action arrived);
-void sendMeteor(Unit& caster, Unit& target, Action arrived);
-void sendSwords(Unit& caster, Unit& target, Action arrived);
+void sendEmbers(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendSleet(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendArrow(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendTwister(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendStone(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendMeteor(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
+void sendSwords(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
 
 // The x just beyond the edge of the screen behind that unit's side.
-float offStageBehind(const Unit& unit, float margin);
+float offStageBehind(const SkillStage& stage, const Actor& unit, float margin);
 
 }  // namespace brimhold::combat

@@ -1,14 +1,9 @@
 #include "combat/presentation/skills/skill_sounds.h"
 
-#include "combat/presentation/look_table.h"
+#include "combat/presentation/look_stage.h"
 
 namespace brimhold::combat {
 namespace {
-
-struct SoundRow {
-    std::string_view key;
-    Numbers numbers;
-};
 
 constexpr SoundRow kSounds[] = {
     {"vek_protect", {1, 28}},
@@ -66,9 +61,14 @@ constexpr SoundRow kSounds[] = {
 
 }  // namespace
 
-std::string_view soundOfSkill(int s_skill) {
-    const SoundRow* row = rowFor(kSounds, s_skill);
+std::string_view soundOfSkill(int s_skill, const SkillLooks& looks) {
+    const SoundRow* own = rowFor(looks.sounds, s_skill);
+    const SoundRow* row = own ? own : rowFor(kSounds, s_skill);
     return row ? row->key : "";
+}
+
+void playSkillSound(SkillStage& stage, int s_skill) {
+    stage.ePlay(soundOfSkill(s_skill, stage.looks()));
 }
 
 }  // namespace brimhold::combat

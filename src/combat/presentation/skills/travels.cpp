@@ -1,19 +1,22 @@
 #include "combat/presentation/skills/travels.h"
 
-#include "combat/combat_engine.h"
-#include "combat/presentation/look_table.h"
 #include "combat/presentation/skills/projectiles.h"
+#include "combat/presentation/skills/skill_looks.h"
 #include "combat/presentation/spray.h"
-#include "combat/units/unit.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "shell/game.h"
+#include "shell/toolkit/canvas.h"
 
 namespace brimhold::combat {
 namespace {
 
-using Cast = std::shared_ptr<const Travel>;
-using Projectile = void (*)(Unit& caster, Unit& target, Action arrived);
+struct StagedTravel : Travel {
+    SkillStage& stage;
+    bool everyTargetIsLast = false;
+};
+using Cast = std::shared_ptr<const StagedTravel>;
+using Projectile = void (*)(SkillStage& stage, Actor& caster, Actor& target, Action arrived);
 
 constexpr Millis kTargetGap = 100;
 constexpr Shake kHeavyShake{.s = 8};
@@ -34,7 +37,6 @@ constexpr Millis kSandGap = 50;
 
 constexpr int kEarthquakeSkill = 125;
 constexpr int kShowerTicks = 40;
-constexpr Millis kQuakeTick = 16;
 constexpr Shake kQuakeShake{.s = 6};
 constexpr float kQuakeMargin = 100;
 constexpr Spray kQuakeStone{.picture = picture::kRock,
@@ -73,21 +75,21 @@ constexpr Spray kCinder{.picture = picture::kSpark,
                         .live = {50, 80},
                         .angleC = Drift::Wobble};
 
-Point aheadOf(const Unit& unit, Point offset) {
+Point aheadOf(const Actor& unit, Point offset) {
     return unit.position() + Point{-unit.facing() * offset.x, offset.y};
 }
 
 void reach(const Cast& cast, int k) {
-    cast->fc(k, k == std::ssize(cast->targets));
+    cast->fc(k, cast->everyTargetIsLast || k == std::ssize(cast->targets));
 }
 
 // Sends one projectile to each target from the k-th on, at short intervals.
 void visitTargets(const Cast& cast, Projectile send, int k = 1) {
-    CombatEngine& engine = cast->caster.engine();
-    send(cast->caster, *cast->targets.at(k - 1), [cast, k] { reach(cast, k); });
+    SkillStage& stage = cast->stage;
+    send(stage, cast->caster, *cast->targets.at(k - 1), [cast, k] { reach(cast, k); });
     if (k < std::ssize(cast->targets)) {
-        engine.scope().after(engine.scaled(kTargetGap),
-                             [cast, send, k] { visitTargets(cast, send, k + 1); });
+        stage.scope().after(stage.scaled(kTargetGap),
+                            [cast, send, k] { visitTargets(cast, send, k + 1); });
     }
 }
 
@@ -97,9 +99,9 @@ void oneByOne(const Cast& cast) {
 }
 
 // The last tick of a shower reaches all targets at once.
-void shower(const Cast& cast, Millis interval, void (*tick)(Unit& caster)) {
+void shower(const Cast& cast, Millis interval, void (*tick)(SkillStage& stage, Actor& caster)) {
     const auto onTick = [cast, tick, left = kShowerTicks]() mutable {
-        tick(cast->caster);
+        tick(cast->stage, cast->caster);
         if (--left > 0) {
             return;
         }
@@ -107,118 +109,122 @@ void shower(const Cast& cast, Millis interval, void (*tick)(Unit& caster)) {
             reach(cast, k);
         }
     };
-    cast->caster.engine().scope().every(interval, onTick, kShowerTicks);
+    cast->stage.scope().every(interval, onTick, kShowerTicks);
 }
 
-void atOnce(Unit& /*caster*/, Unit& /*target*/, Action arrived) {
+void atOnce(SkillStage& /*stage*/, Actor& /*caster*/, Actor& /*target*/, Action arrived) {
     arrived();
 }
 
-void withShake(Unit& caster, Unit& /*target*/, Action arrived) {
-    caster.engine().scene().shake(kHeavyShake);
+void withShake(SkillStage& stage, Actor& /*caster*/, Actor& /*target*/, Action arrived) {
+    stage.shake(kHeavyShake);
     arrived();
 }
 
 void swords(const Cast& cast) {
-    cast->caster.engine().ePlay("Father_protection");
+    cast->stage.ePlay("Father_protection");
     visitTargets(cast, sendSwords);
 }
 
-Timeline::Step raisingDust(Unit& caster, Millis time, Ease ease) {
-    return [&caster, time, ease](Action done) {
-        CombatEngine& engine = caster.engine();
+Timeline::Step raisingDust(SkillStage& stage, Actor& caster, Millis time, Ease ease) {
+    return [&stage, &caster, time, ease](Action done) {
         const Look look{
             .at = kDustPlace, .scale = 0.2, .blend = Blend::Add, .anchor = anchor::kBottom};
-        engine.scope().tween(engine.art().image(caster.view(), "images/effect/dust.png", look),
-                             {.scale = 1.4F,
-                              .alpha = kFaintAlpha,
-                              .time = engine.scaled(time),
-                              .ease = ease,
-                              .onComplete = std::move(done),
-                              .removeAtEnd = true});
+        stage.scope().tween(stage.art().image(caster.view(), "images/effect/dust.png", look),
+                            {.scale = 1.4F,
+                             .alpha = kFaintAlpha,
+                             .time = stage.scaled(time),
+                             .ease = ease,
+                             .onComplete = std::move(done),
+                             .removeAtEnd = true});
     };
 }
 
 // The caster stays beside its first target; the engine sends it home.
 void dash(const Cast& cast) {
-    Unit& caster = cast->caster;
-    CombatEngine& engine = caster.engine();
+    SkillStage& stage = cast->stage;
+    Actor& caster = cast->caster;
+    const SkillCurves& curves = stage.looks().curves;
     const Point to = cast->targets.front()->position() + Point{kDashDistance * caster.facing(), 0};
-    Timeline(engine.scope())
-        .await(raisingDust(caster, kDashWindUp, Ease::OutQuad))
-        .then([&caster] { caster.view().ani(Pose::Move); })
+    Timeline(stage.scope())
+        .await(raisingDust(stage, caster, kDashWindUp, curves.dashDust))
+        .then([&caster] { caster.strikePose(Pose::Move); })
         .tween(caster.view(),
-               {.x = to.x, .y = to.y, .time = engine.scaled(kDashTime), .ease = Ease::InQuad})
-        .await(raisingDust(caster, kDashLanding, Ease::Linear))
+               {.x = to.x, .y = to.y, .time = stage.scaled(kDashTime), .ease = curves.dashRun})
+        .await(raisingDust(stage, caster, kDashLanding, curves.landingDust))
         .then([cast] {
             visitTargets(cast, withShake);
-            cast->caster.view().ani(Pose::Idle);
+            cast->caster.strikePose(Pose::Idle);
         })
         .play();
 }
 
 void sandstorm(const Cast& cast) {
-    Unit& caster = cast->caster;
-    CombatEngine& engine = caster.engine();
-    Random& random = engine.random();
+    SkillStage& stage = cast->stage;
+    Actor& caster = cast->caster;
+    Random& random = stage.random();
     const float farSide =
-        caster.side == Side::Player ? -kSandEndMargin : engine.game().screen.smw + kSandEndMargin;
+        caster.team() == Side::Player ? -kSandEndMargin : stage.game().screen.smw + kSandEndMargin;
     const Action passed = [cast] { visitTargets(cast, atOnce); };
     for (int j = 1; j <= kSandPuffs; ++j) {
-        engine.scene().shake(kHeavyShake);
-        const Point from{offStageBehind(caster, kSandStartMargin), kSandY.draw(random)};
-        engine.scope().tween(engine.art().image(*engine.layers().top, picture::kBrownPuff,
-                                                {.at = from, .blend = Blend::Add}),
-                             {.x = farSide,
-                              .scale = kSandGrowth.draw(random),
-                              .rotation = random.between(1, 720),
-                              .alpha = kFaintAlpha,
-                              .time = engine.scaled(kSandTime.draw(random)),
-                              .delay = engine.scaled(kSandGap * j),
-                              .onComplete = j == 1 ? passed : nullptr,
-                              .removeAtEnd = true});
+        stage.shake(kHeavyShake);
+        const Point from{offStageBehind(stage, caster, kSandStartMargin), kSandY.draw(random)};
+        stage.scope().tween(stage.art().image(stage.topLayer(), picture::kBrownPuff,
+                                              {.at = from, .blend = Blend::Add}),
+                            {.x = farSide,
+                             .scale = kSandGrowth.draw(random),
+                             .rotation = random.between(1, 720),
+                             .alpha = kFaintAlpha,
+                             .time = stage.scaled(kSandTime.draw(random)),
+                             .delay = stage.scaled(kSandGap * j),
+                             .onComplete = j == 1 ? passed : nullptr,
+                             .removeAtEnd = true});
     }
 }
 
-void dropQuakeStone(Unit& caster) {
-    CombatEngine& engine = caster.engine();
+void dropQuakeStone(SkillStage& stage, Actor& caster) {
     Spray stone = kQuakeStone;
-    stone.x = {kQuakeMargin, engine.game().screen.smw - kQuakeMargin};
-    spray(engine, stone, caster.hitEffectGroup());
-    engine.scene().shake(kQuakeShake);
+    stone.x = {kQuakeMargin, stage.game().screen.smw - kQuakeMargin};
+    spray(stage, stone, caster.hitEffectGroup());
+    stage.shake(kQuakeShake);
 }
 
-void breatheFlame(Unit& caster) {
-    CombatEngine& engine = caster.engine();
-    Random& random = engine.random();
-    const bool leftwards = caster.side == Side::Player;
+void earthquake(const Cast& cast) {
+    const SkillLooks& looks = cast->stage.looks();
+    const Millis tick = looks.quakeTick;
+    shower(cast, looks.quakeFollowsSpeed ? cast->stage.scaled(tick) : tick, dropQuakeStone);
+}
+
+void breatheFlame(SkillStage& stage, Actor& caster) {
+    Random& random = stage.random();
+    const bool leftwards = caster.team() == Side::Player;
     const Point from = aheadOf(caster, kFlamePlace);
     const Point to{leftwards ? 0 : kContentSize.width, from.y + kFlameSpread.draw(random)};
     const Handle<Image> puff =
-        engine.art().image(*engine.layers().top, picture::kFirePuff,
-                           {.at = from, .scale = random.real(2, 8), .blend = Blend::Add});
-    Timeline(engine.scope())
-        .tween(puff, {.x = to.x, .y = to.y, .scale = 6, .time = engine.scaled(400)})
+        stage.art().image(stage.topLayer(), picture::kFirePuff,
+                          {.at = from, .scale = random.real(2, 8), .blend = Blend::Add});
+    Timeline(stage.scope())
+        .tween(puff, {.x = to.x, .y = to.y, .scale = 6, .time = stage.scaled(400)})
         .tween(puff, {.y = to.y - random.real(0, 15),
                       .alpha = kFaintAlpha,
                       .time = 200,
                       .removeAtEnd = true})
         .play();
-    engine.scene().shake(kBreathShake);
+    stage.shake(kBreathShake);
 
     Spray cinder = kCinder;
     cinder.angle = leftwards ? kLeftwards : kRightwards;
-    spray(engine, cinder, caster.hitEffectGroup(), aheadOf(caster, kCinderPlace));
+    spray(stage, cinder, caster.hitEffectGroup(), aheadOf(caster, kCinderPlace));
 }
 
 void fireBreath(const Cast& cast) {
-    Unit& caster = cast->caster;
-    CombatEngine& engine = caster.engine();
-    spray(engine, kInhaledSparks, caster.hitEffectGroup(), aheadOf(caster, kInhalePlace));
-    engine.ePlay("wb_breath");
-    engine.scope().after(engine.scaled(kInhaleTime), [cast, &engine] {
-        engine.ePlay("wb_meteo1");
-        shower(cast, engine.scaled(kBreathTick), breatheFlame);
+    SkillStage& stage = cast->stage;
+    Actor& caster = cast->caster;
+    spray(stage, kInhaledSparks, caster.hitEffectGroup(), aheadOf(caster, kInhalePlace));
+    stage.ePlay("wb_breath");
+    stage.scope().after(stage.scaled(kInhaleTime), [cast, &stage] {
+        stage.ePlay("wb_meteo1");
+        shower(cast, stage.scaled(kBreathTick), breatheFlame);
     });
 }
 
@@ -243,11 +249,15 @@ constexpr TravelRow kTravels[] = {
 
 }  // namespace
 
-void playTravel(Travel travel) {
-    const Cast cast = std::make_shared<const Travel>(std::move(travel));
-    const TravelRow* row = rowFor(kTravels, cast->skill.s_skill_img);
-    if (cast->skill.s_skill == kEarthquakeSkill && !(row && row->beatsEarthquake)) {
-        shower(cast, kQuakeTick, dropQuakeStone);
+void playTravel(SkillStage& stage, Travel travel) {
+    const int image = travel.skill.s_skill_img;
+    const TravelRow* row = rowFor(kTravels, image);
+    const bool quakes = travel.skill.s_skill == kEarthquakeSkill && !(row && row->beatsEarthquake);
+    const bool everyTargetIsLast = !quakes && stage.looks().everyTargetIsLast.has(image);
+    const Cast cast = std::make_shared<const StagedTravel>(
+        StagedTravel{std::move(travel), stage, everyTargetIsLast});
+    if (quakes) {
+        earthquake(cast);
     } else if (row) {
         row->play(cast);
     } else {

@@ -5,6 +5,6 @@
 
 namespace brimhold::combat {
 
-void playTravel(Travel travel);
+void playTravel(SkillStage& stage, Travel travel);
 
 }  // namespace brimhold::combat

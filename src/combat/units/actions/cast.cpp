@@ -132,7 +132,7 @@ private:
         engine_.presentation().skillDirection(
             {.skill = lookOf(skill_),
              .caster = caster_,
-             .targets = targets_,
+             .targets = {targets_.begin(), targets_.end()},
              .fc = [self = shared_from_this()](int k, bool isLast) { self->reach(k, isLast); }});
         if (GolemSkill* effect = golemEffect()) {
             effect->explode(golemRowOf(skill_)->release / engine_.getSpeed());

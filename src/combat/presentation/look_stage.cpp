@@ -1,0 +1,14 @@
+#include "combat/presentation/look_stage.h"
+
+#include "shell/game.h"
+#include "shell/sound/sound.h"
+
+namespace brimhold::combat {
+
+void SkillStage::ePlay(std::string_view key) const {
+    if (!key.empty()) {
+        game().sound.ePlay(key);
+    }
+}
+
+}  // namespace brimhold::combat

@@ -1,0 +1,56 @@
+// Where one stage's skills may look and sound unlike another's. The defaults are those of the game,
+// so a variant names only its differences.
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "combat/presentation/look_table.h"
+#include "combat/rules/codes.h"
+#include "engine/time/easing.h"
+#include "engine/time/task.h"
+
+namespace brimhold::combat {
+
+struct SoundRow {
+    std::string_view key;  // Empty for silence.
+    Numbers numbers;       // Skills.
+};
+
+// What a pillar of fire is made of.
+struct Puff {
+    std::string_view picture;
+    float hue = 0;
+};
+
+struct SkillCurves {
+    Ease dashDust = Ease::OutQuad;
+    Ease dashRun = Ease::InQuad;
+    Ease landingDust = Ease::Linear;
+    Ease meteorTrail = Ease::Linear;
+    Ease twisterColumn = Ease::OutQuad;
+    Ease lineFlash = Ease::OutQuad;
+    Ease lightColumn = Ease::InQuad;
+};
+
+struct SkillLooks {
+    // These rows go before those of the game's own table.
+    std::span<const SoundRow> sounds{};
+    // Skills that sound once for the whole cast, which the engine sees to.
+    Numbers soundOnce{skill_number::kMudWave, skill_number::kSoulBurn,
+                      skill_number::kMagneticBlast};
+
+    // Images whose dash reports every target as the last.
+    Numbers everyTargetIsLast{};
+    // Images whose burst is left out.
+    Numbers withoutBurst{};
+
+    Millis quakeTick = 16;
+    bool quakeFollowsSpeed = false;
+    Puff manaBlast{"images/effect/puff_blue.png"};
+    SkillCurves curves{};
+};
+
+inline constexpr SkillLooks kSkillLooks{};
+
+}  // namespace brimhold::combat
