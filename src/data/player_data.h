@@ -9,6 +9,7 @@
 #include "data/player/equipment_changes.h"
 #include "data/player/formations.h"
 #include "data/player/guidance.h"
+#include "data/player/guild_record.h"
 #include "data/player/heroes.h"
 #include "data/player/items.h"
 #include "data/player/personal.h"
@@ -56,6 +57,7 @@ public:
     Guidance guidance;
     BattleMemory battle;
     ConquestCache conquest;
+    GuildRecord guild;
     EquipmentChanges equipmentChanges;
 };
 

@@ -30,27 +30,42 @@ void addMember(Context& c, Job job, int level) {
     outfit(c, hero, 1 + stars / 2, steps);
 }
 
-}  // namespace
+int warPlayerCount(const Context& c) {
+    return c.tables["ComputerPlayer"].size() + c.tables["ComputerLord"].size();
+}
 
-std::vector<ComputerPlayer> computerPlayers(const Context& c) {
+std::vector<ComputerPlayer> firstPlayers(const Context& c, int count) {
     std::vector<ComputerPlayer> players;
-    for (const Row& row : c.tables["ComputerPlayer"]) {
-        const int p_idx = kFirstComputerPlayer + static_cast<int>(players.size());
-        players.push_back({.p_idx = p_idx,
-                           .p_user_id = std::to_string(p_idx * kIdsForEach),
-                           .p_username = row.text("name"),
-                           .level = row.integer("level"),
-                           .lastLogin = c.now - Random(p_idx).between(1, kLongestAbsence)});
+    players.reserve(count);
+    for (int place = 0; place < count; ++place) {
+        players.push_back(computerPlayer(c, kFirstComputerPlayer + place));
     }
     return players;
 }
 
+}  // namespace
+
+std::vector<ComputerPlayer> computerPlayers(const Context& c) {
+    return firstPlayers(c, c.tables["ComputerPlayer"].size());
+}
+
+std::vector<ComputerPlayer> warPlayers(const Context& c) {
+    return firstPlayers(c, warPlayerCount(c));
+}
+
 ComputerPlayer computerPlayer(const Context& c, int p_idx) {
-    if (p_idx < kFirstComputerPlayer ||
-        !c.tables["ComputerPlayer"].has(p_idx - kFirstComputerPlayer + 1)) {
+    if (p_idx < kFirstComputerPlayer || p_idx - kFirstComputerPlayer >= warPlayerCount(c)) {
         c.refuse("noSuchPlayer");
     }
-    return computerPlayers(c)[p_idx - kFirstComputerPlayer];
+    const Table& known = c.tables["ComputerPlayer"];
+    const int position = p_idx - kFirstComputerPlayer + 1;
+    const Row& row = known.has(position) ? known.at(position)
+                                         : c.tables["ComputerLord"].at(position - known.size());
+    return {.p_idx = p_idx,
+            .p_user_id = std::to_string(p_idx * kIdsForEach),
+            .p_username = row.text("name"),
+            .level = row.integer("level"),
+            .lastLogin = c.now - Random(p_idx).between(1, kLongestAbsence)};
 }
 
 ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId) {

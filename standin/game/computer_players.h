@@ -6,7 +6,7 @@
 
 namespace brimhold::standin {
 
-// The p_idx of the first row of ComputerPlayer.tsv; the others follow.
+// The p_idx of the first row of ComputerPlayer.tsv; the others follow, then ComputerLord.tsv.
 inline constexpr int kFirstComputerPlayer = 9001;
 
 struct ComputerPlayer {
@@ -17,8 +17,10 @@ struct ComputerPlayer {
     ServerSeconds lastLogin = 0;
 };
 
-// All of them, the strongest first.
+// Those who are met everywhere, the strongest first.
 std::vector<ComputerPlayer> computerPlayers(const Context& c);
+// The same, followed by the lords who are met only in the war and its guilds.
+std::vector<ComputerPlayer> warPlayers(const Context& c);
 // These refuse when there is no such player.
 ComputerPlayer computerPlayer(const Context& c, int p_idx);
 ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId);

@@ -43,6 +43,8 @@ constexpr Reference kReferences[] = {
     {"Item", "class", "ItemClass", "class"},
     {"VeteranBag", "id", "Item", "item_idx"},
     {"ComputerPlayer", "level", "HeroLevel", "level"},
+    {"ComputerLord", "level", "HeroLevel", "level"},
+    {"ComputerGuild", "scgf_idx", "ConquerGuildFlag", "scgf_idx"},
     {"TopStat", "level", "MonsterLevel", "level"},
     {"Item", "item_jc", "Jewel", "j_idx"},
     {"Item", "special", "ItemSpecial", "special_index"},

@@ -111,6 +111,7 @@ void TextField::compose(std::string_view text) {
 }
 
 void TextField::insert(std::u32string_view letters) {
+    newLetters_ = utf8::encode(letters);
     for (const char32_t letter : letters) {
         const bool allowed = options_.digitsOnly
                                  ? letter >= U'0' && letter <= U'9'
@@ -127,6 +128,7 @@ void TextField::press(EditKey key) {
         return;
     }
     const std::size_t length = letters_.size();
+    newLetters_.clear();
     switch (key) {
         case EditKey::Backspace:
             if (caret_ > 0) {

@@ -33,6 +33,8 @@ public:
     std::string text() const;
     // Does not tell the listener.
     void setText(std::string_view text);
+    // What the last edit typed; empty when it removed letters.
+    const std::string& newLetters() const { return newLetters_; }
 
     void focus();
     void blur();
@@ -63,6 +65,7 @@ private:
     Task blink_;
     std::u32string letters_;
     std::u32string composing_;
+    std::string newLetters_;
     std::size_t caret_ = 0;
     bool focused_ = false;
 };
