@@ -28,6 +28,7 @@ void addAchievementArea(Areas& areas);
 void addMissionArea(Areas& areas);
 void addEventArea(Areas& areas);
 void addConquestArea(Areas& areas);
+void addCastlesArea(Areas& areas);
 
 Areas::Areas() {
     addNewAccountArea(*this);
@@ -55,6 +56,7 @@ Areas::Areas() {
     addMissionArea(*this);
     addEventArea(*this);
     addConquestArea(*this);
+    addCastlesArea(*this);
 }
 
 void Areas::on(std::string path, Handler handler, Access access) {

@@ -1,0 +1,214 @@
+#include "standin/game/war/war.h"
+
+#include "core/seconds.h"
+#include "standin/game/guilds.h"
+#include "standin/game/war/land.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr ServerSeconds kSeasonLength = 14 * kDay;
+constexpr ServerSeconds kFoundersTruce = 30 * kMinute;
+constexpr ServerSeconds kRestAfterSiege = 5 * kMinute;
+constexpr ServerSeconds kRestartWait = kDay;
+constexpr int kFoundersStones = 100;
+constexpr int kAttackRange = 3;
+
+// The first fellow member of the player's guild, or 0.
+int allyOf(Context& c) {
+    const Guilds guilds(c);
+    if (const Guild* mine = guilds.mine()) {
+        for (const Guild::Member& member : mine->members) {
+            if (member.p_idx != c.account.p_idx) {
+                return member.p_idx;
+            }
+        }
+    }
+    return 0;
+}
+
+Land landOf(Context& c) {
+    const War& war = warOf(c);
+    return {c, {.restarts = war.restarts, .foundedAt = war.foundedAt, .ally = allyOf(c)}};
+}
+
+// The castles of a square that `wanted` accepts, each as it stands now.
+std::vector<Castle> castlesOfSquare(Context& c, Spot corner, int side,
+                                    bool (*wanted)(const Castle&)) {
+    const std::map<int, Castle>& changed = warOf(c).changed;
+    std::vector<Castle> castles;
+    landOf(c).visit(corner, side, [&](const Castle& castle) {
+        if (wanted(castle) && !changed.contains(castle.ucc_idx)) {
+            castles.push_back(castle);
+        }
+    });
+    for (const auto& [ucc_idx, castle] : changed) {
+        if (wanted(castle) && castle.spot().liesIn(corner, side)) {
+            castles.push_back(castle);
+        }
+    }
+    return castles;
+}
+
+}  // namespace
+
+int warSeasonAt(ServerSeconds moment) {
+    return static_cast<int>(moment / kSeasonLength);
+}
+
+ServerSeconds secondsLeftInWarSeason(const Context& c) {
+    return kSeasonLength - c.now % kSeasonLength;
+}
+
+ServerSeconds restartAllowedAt(const War& war) {
+    return war.foundedAt + kRestartWait;
+}
+
+War& warOf(Context& c) {
+    War& war = c.state<War>();
+    if (war.season != warSeasonAt(c.now)) {
+        war = {.season = warSeasonAt(c.now)};
+    }
+    for (auto& [ucc_idx, castle] : war.changed) {
+        castle.wall.finishBy(c.now);
+        castle.quarry.finishBy(c.now);
+    }
+    return war;
+}
+
+War& joinedWar(Context& c) {
+    War& war = warOf(c);
+    if (!war.joined) {
+        c.refuse("conquest.notJoined");
+    }
+    return war;
+}
+
+void foundMainCastle(Context& c) {
+    War& war = warOf(c);
+    war.joined = true;
+    war.foundedAt = c.now;
+    war.stonesReadyAt = c.now;
+    war.stones = kFoundersStones;
+
+    const Land land = landOf(c);
+    Castle castle = land.emptyCastle(land.home());
+    castle.user_index = c.account.p_idx;
+    castle.isMain = true;
+    castle.nameRow = 1;
+    castle.truceUntil = c.now + kFoundersTruce;
+    war.changed[castle.ucc_idx] = castle;
+}
+
+void abandonWar(Context& c) {
+    War& war = warOf(c);
+    war = {.season = war.season, .restarts = war.restarts + 1, .stonesSent = war.stonesSent};
+}
+
+Castle findCastle(Context& c, int ucc_idx) {
+    const War& war = warOf(c);
+    if (const auto changed = war.changed.find(ucc_idx); changed != war.changed.end()) {
+        return changed->second;
+    }
+    const Land land = landOf(c);
+    const WarGrid& grid = land.grid();
+    const bool isOnGrid = ucc_idx >= 1 && ucc_idx <= grid.side() * grid.side();
+    const auto castle = isOnGrid ? land.castleAt(grid.spotOf(ucc_idx)) : std::nullopt;
+    if (!castle) {
+        c.refuse("conquest.noSuchCastle");
+    }
+    return *castle;
+}
+
+Castle& changeCastle(Context& c, int ucc_idx) {
+    const Castle castle = findCastle(c, ucc_idx);
+    return warOf(c).changed.try_emplace(ucc_idx, castle).first->second;
+}
+
+Castle& ownCastle(Context& c, int ucc_idx) {
+    Castle& castle = changeCastle(c, ucc_idx);
+    if (castle.user_index != c.account.p_idx) {
+        c.refuse("conquest.notYourCastle");
+    }
+    return castle;
+}
+
+std::vector<Castle*> ownCastles(Context& c) {
+    std::vector<Castle*> castles;
+    for (auto& [ucc_idx, castle] : warOf(c).changed) {
+        if (castle.user_index == c.account.p_idx) {
+            castles.insert(castle.isMain ? castles.begin() : castles.end(), &castle);
+        }
+    }
+    return castles;
+}
+
+std::vector<Castle> castlesOfSector(Context& c, int sector) {
+    const WarGrid grid(c.tables);
+    return castlesOfSquare(c, grid.cornerOf(sector), grid.sectorSide(),
+                           [](const Castle&) { return true; });
+}
+
+std::vector<Castle> heldCastles(Context& c) {
+    return castlesOfSquare(c, {1, 1}, WarGrid(c.tables).side(),
+                           [](const Castle& castle) { return castle.user_index != 0; });
+}
+
+Castle siegeTarget(Context& c, int ucc_idx) {
+    joinedWar(c);
+    Castle target = findCastle(c, ucc_idx);
+    if (target.user_index == c.account.p_idx) {
+        c.refuse("conquest.ownCastle");
+    }
+    if (target.isMain) {
+        c.refuse("conquest.mainCastle");
+    }
+    if (target.truceUntil > c.now) {
+        c.refuse("conquest.inTruce");
+    }
+    if (target.wall.level >= kTopCastleLevel) {
+        c.refuse("conquest.highestWall");
+    }
+    const WarGrid grid(c.tables);
+    const auto reaches = [&](const Castle* own) {
+        return grid.distance(own->spot(), target.spot()) <= kAttackRange;
+    };
+    if (std::ranges::none_of(ownCastles(c), reaches)) {
+        c.refuse("conquest.outOfRange");
+    }
+    return target;
+}
+
+void handOver(Castle& castle, int user_index) {
+    castle.user_index = user_index;
+    castle.dismissGarrison();
+    castle.p_grp = 1;
+    castle.wall.readyAt = 0;
+    castle.quarry.readyAt = 0;
+}
+
+void refuseResting(Context& c, const std::vector<int>& party) {
+    for (const auto& [unit_idx, end] : warOf(c).restsUntil) {
+        if (end > c.now && std::ranges::count(party, unit_idx) != 0) {
+            c.refuse("conquest.resting");
+        }
+    }
+}
+
+void sendToRest(Context& c, const std::vector<int>& party) {
+    for (const int unit_idx : party) {
+        if (unit_idx != 0) {
+            warOf(c).restsUntil[unit_idx] = c.now + kRestAfterSiege;
+        }
+    }
+}
+
+void payStones(Context& c, int stones) {
+    War& war = joinedWar(c);
+    if (war.stones < stones) {
+        c.refuse("conquest.noStones");
+    }
+    war.stones -= stones;
+}
+
+}  // namespace brimhold::standin
