@@ -49,6 +49,14 @@ TEST_F(ArtTest, EachKindOfPictureReachesItsFolders) {
     EXPECT_THAT(built("cdn/images_kr/listing.tsv"), HasSubstr("button\t\tok.png\n"));
 }
 
+TEST(Colours, AButtonIsDarkenedOnlyAsFarAsWhiteLettersNeed) {
+    EXPECT_NEAR(contrast("#000", "#fff"), 21, 0.01);
+    EXPECT_EQ(legibleGround("#70243c", "#3a1124"), "#70243c");
+    // Even the shade of this yellow is too light.
+    EXPECT_THAT(contrast(legibleGround("#f5c92e", "#a8720e"), "#fff"),
+                testing::AllOf(testing::Ge(4.5), testing::Lt(5.2)));
+}
+
 TEST_F(ArtTest, FramesKeepTheirNumbers) {
     build(
         "sheet.png#late_{1..2}, 10x30, dot, -, -, -, frame=3\n"

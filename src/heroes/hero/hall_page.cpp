@@ -24,7 +24,7 @@ namespace {
 
 constexpr Box kStrip = Box::at({20, 135}, {920, 400});
 constexpr float kCardPitch = 270;
-constexpr Point kTitle{24, 93};
+constexpr Point kTitle{48, 98};
 constexpr Point kCaption{480, 136};
 constexpr Point kHelpButton{848, 93};
 constexpr Point kHomeButton{916, 93};

@@ -8,7 +8,7 @@ namespace {
 constexpr Point kGround{480, 345};
 constexpr Point kWorkPanel{kWorkX, 345};
 constexpr Point kBagPanel{717, 345};
-constexpr Point kTitle{kWorkX, 100};
+constexpr Point kTitle{48, 98};
 constexpr Color kDisabledLabel{0.7F, 0.7F, 0.7F};
 
 }  // namespace
@@ -32,7 +32,7 @@ Canvas BenchPage::addBench(const BenchLook& look) {
     bench.image("images/layer/bg.png", kGround);
     bench.image(look.workPanel, kWorkPanel);
     bench.image("images/layer/bg_l.png", kBagPanel);
-    bench.image(look.titleImage, kTitle);
+    bench.image(look.titleImage, kTitle, {.anchor = anchor::kLeft});
     return bench;
 }
 

@@ -33,7 +33,7 @@ constexpr Millis kFade = 150;
 constexpr Millis kShortestLoading = 2500;
 constexpr Price kEntryPrice{Currency::Bp, 1};
 
-constexpr Point kTitle{40, 96};
+constexpr Point kTitle{48, 98};
 constexpr Point kBoss{290, 296};
 constexpr Point kGround{290, 440};
 constexpr Point kNameTag{290, 492};

@@ -19,11 +19,11 @@ constexpr float kTextWidth = 480;
 constexpr float kTextSize = 20;
 constexpr float kTallestText = 420;
 // Smaller than its picture, which would dwarf a message of one line.
-constexpr Size kSmallestWindow{536, 236};
-constexpr float kMarginAboveText = 44;
+constexpr Size kSmallestWindow{536, 190};
+constexpr float kMarginAboveText = 36;
 // From the window's lower edge.
-constexpr float kButtonRowHeight = 112;
-constexpr float kButtonsAboveEdge = 58;
+constexpr float kButtonRowHeight = 96;
+constexpr float kButtonsAboveEdge = 48;
 constexpr float kButtonPitch = 180;
 constexpr float kExitButtonPitch = 160;
 
@@ -43,6 +43,7 @@ Dialog addDialog(Game& game, std::string name, const Words& words, TextOptions s
     const auto window = popup.image("images/layer/win_popup.png", {}, {.swallow = true});
 
     style.fill = kWhite;
+    style.bold = true;
     style.width = kTextWidth;
     style.fixedAlign = true;
     style.name = "message";

@@ -42,7 +42,7 @@ constexpr float kGoldWidth = 192;
 constexpr float kRubyWidth = 158;
 constexpr float kEmblemWidth = 40;
 constexpr float kPlusWidth = 36;
-constexpr float kCountdownY = 54;
+constexpr float kCountdownY = 50;
 constexpr float kHiddenAbove = 100;
 constexpr Millis kSlideTime = 100;
 

@@ -148,10 +148,8 @@ void Canvas::words(const std::string& caption, Box box, const WordStyle& style) 
     const double pitch = kLinePitch * kLetteringSize;
     const double tallest =
         style.size > 0 ? style.size / kLetteringSize : box.h / (lines.size() * pitch);
-    // Long words first grow narrow, and only then small.
-    constexpr double kNarrowest = 0.8;
-    const double scaleY = std::min(tallest, box.w / width / kNarrowest);
-    const double scaleX = std::min(scaleY, box.w / width);
+    const double scale = std::min(tallest, box.w / width);
+    const double middle = box.x + (style.flushLeft ? width * scale : box.w) / 2;
     const std::string fill = linear({{style.ink.light, 0.15},
                                      {style.ink.base, 0.7},
                                      {mix(style.ink.base, style.ink.dark, 0.45)}});
@@ -160,10 +158,9 @@ void Canvas::words(const std::string& caption, Box box, const WordStyle& style) 
         const Lettering& line = lines[i];
         const double baseline =
             (i - (lines.size() - 1) / 2.0) * pitch + kMiddleAboveBaseline * kLetteringSize;
-        add(R"svg(<g transform="translate({:.2f} {:.2f}) scale({:.4f} {:.4f}) skewX({}) )svg"
+        add(R"svg(<g transform="translate({:.2f} {:.2f}) scale({:.4f}) skewX({}) )svg"
             R"svg(translate({:.1f} {:.1f})" stroke-linejoin="round">)svg",
-            box.x + box.w / 2, box.y + box.h / 2, scaleX, scaleY, -style.slant,
-            -line.ink.x - line.ink.w / 2, baseline);
+            middle, box.y + box.h / 2, scale, -style.slant, -line.ink.x - line.ink.w / 2, baseline);
         if (stroke > 0) {
             add(R"svg(<g fill="{0}" stroke="{0}" stroke-width="{1:.1f}">)svg"
                 R"svg(<path d="{2}" transform="translate(0 5)" opacity="0.6"/><path d="{2}"/></g>)svg",

@@ -27,6 +27,7 @@ struct WordStyle {
     bool serif = true;
     double outline = 1;  // a factor on the usual width
     double slant = 0;    // degrees
+    bool flushLeft = false;
 };
 
 class Canvas {

@@ -35,6 +35,16 @@ Colour write(const Channels& channels) {
     return colour.ends_with("ff") ? colour.substr(0, colour.size() - 2) : colour;
 }
 
+double luminance(std::string_view colour) {
+    const auto linear = [](double channel) {
+        const double share = channel / 255;
+        return share <= 0.04045 ? share / 12.92 : std::pow((share + 0.055) / 1.055, 2.4);
+    };
+    const Channels channels = parse(colour);
+    return 0.2126 * linear(channels[0]) + 0.7152 * linear(channels[1]) +
+           0.0722 * linear(channels[2]);
+}
+
 }  // namespace
 
 Colour mix(std::string_view from, std::string_view to, double amount) {
@@ -50,6 +60,23 @@ Colour withAlpha(std::string_view colour, double alpha) {
     Channels channels = parse(colour);
     channels.back() = 255 * alpha;
     return write(channels);
+}
+
+double contrast(std::string_view one, std::string_view other) {
+    constexpr double kFlare = 0.05;
+    const double ratio = (luminance(one) + kFlare) / (luminance(other) + kFlare);
+    return std::max(ratio, 1 / ratio);
+}
+
+Colour legibleGround(std::string_view colour, std::string_view shade) {
+    constexpr double kLeastContrast = 4.5;
+    constexpr int kSteps = 20;
+    Colour ground(colour);
+    for (int step = 1; contrast(ground, "#fff") < kLeastContrast; ++step) {
+        const double way = static_cast<double>(step) / kSteps;
+        ground = way <= 1 ? mix(colour, shade, way) : mix(shade, "#000", way - 1);
+    }
+    return ground;
 }
 
 Palette Palette::around(std::string_view base) {

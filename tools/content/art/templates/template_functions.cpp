@@ -115,6 +115,7 @@ const std::map<std::string, Function> kFunctions{
     {"scatter", [](const Call& c) -> Value { return scatter(int(c[0]), int(c[1])); }},
     {"pick", [](const Call& c) -> Value { return c.at(c.at(0).isTrue() ? 1 : 2); }},
     {"mix", [](const Call& c) -> Value { return mix(c.text(0), c.text(1), c[2]); }},
+    {"legible", [](const Call& c) -> Value { return legibleGround(c.text(0), c.text(1)); }},
     {"alpha", [](const Call& c) -> Value { return withAlpha(c.text(0), c[1]); }},
     {"down", [](const Call& c) -> Value { return c.canvas.linear(c.stops(), 90); }},
     {"across", [](const Call& c) -> Value { return c.canvas.linear(c.stops(), 0); }},
@@ -177,7 +178,8 @@ void drawLabel(Canvas& canvas, const Look& look, Box box) {
                           .size = options.number("textSize", 0),
                           .serif = options.text("font", "serif") == "serif",
                           .outline = edge,
-                          .slant = options.number("italic", 0) * 10};
+                          .slant = options.number("italic", 0) * 10,
+                          .flushLeft = options.flag("left")};
     if (!look.glyph.empty()) {
         canvas.icon(look.glyph, glyphBox, canvas.palette(ink), edge);
     }
