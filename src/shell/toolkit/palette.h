@@ -11,7 +11,7 @@ inline constexpr Color kEdge = Color::hex(0xc9a24f);   // Their gold edges.
 
 inline constexpr Color kCream = Color::hex(0xf4ead2);  // Running text.
 inline constexpr Color kMuted = Color::hex(0xb3abc9);  // Captions.
-inline constexpr Color kGrey = Color::hex(0xa19eae);   // What cannot be used.
+inline constexpr Color kGrey = Color::hex(0x8a8794);   // What cannot be used.
 inline constexpr Color kGold = Color::hex(0xffd866);
 inline constexpr Color kYellow = Color::hex(0xfff04d);
 inline constexpr Color kOrange = Color::hex(0xffa23e);
