@@ -94,12 +94,17 @@ struct Server::Parts {
     }
 
     WebReply answerGame(const WebRequest& request, const Interference::Plan& plan) {
+        const Dialect& dialect = plan.dialect;
+        const std::string body = dialect.request ? dialect.request(request.body) : request.body;
         Json reply =
             game.answer({.path = request.path,
-                         .body = request.body,
+                         .body = body,
                          .now = now(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
+        if (dialect.reply) {
+            dialect.reply(reply);
+        }
         if (!plan.rewrite) {
             return {.body = withDigest(settings.reply_salt, reply.dump())};
         }
@@ -169,6 +174,10 @@ void Server::spoil(std::string path, Spoil how, int times) {
 
 void Server::rewrite(std::string path, std::function<void(Json&)> edit) {
     parts_->interference.add(std::move(path), {.rewrite = std::move(edit)});
+}
+
+void Server::speakDialect(Dialect dialect) {
+    parts_->interference.setDialect(std::move(dialect));
 }
 
 int Server::requestCount(std::string_view path) const {

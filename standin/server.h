@@ -35,6 +35,11 @@ enum class Spoil {
     HalfFile,   // the connection closes after half of the announced bytes
 };
 
+struct Dialect {
+    std::function<std::string(const std::string& form)> request;
+    std::function<void(Json& reply)> reply;
+};
+
 struct ServerOptions {
     std::filesystem::path dataDir;  // made when missing; holds the saved games and client.toml
     int port = 0;                   // 0 takes any free one
@@ -71,6 +76,9 @@ public:
     void spoil(std::string path, Spoil how, int times = 1);
     // Lets `edit` change the next reply of an endpoint before it is signed.
     void rewrite(std::string path, std::function<void(Json& reply)> edit);
+    // From now on speaks as another server might: `request` translates each form that arrives, and
+    // `reply` each answer.
+    void speakDialect(Dialect dialect);
 
     // How many requests of a path have arrived, and the form text of the last one.
     int requestCount(std::string_view path) const;

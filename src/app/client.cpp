@@ -1,7 +1,5 @@
 #include "app/client.h"
 
-#include <random>
-
 #include "app/debug_aids.h"
 #include "app/page_list.h"
 #include "core/random.h"
@@ -26,8 +24,8 @@ namespace brimhold::app {
 namespace {
 
 const Device& identified(Device& device, const Settings& settings, const DataFolder& folder,
-                         Random random) {
-    device.identify(settings, folder, random);
+                         Random random, bool seeded) {
+    device.identify(settings, folder, seeded ? std::optional(random.fork()) : std::nullopt);
     return device;
 }
 
@@ -45,7 +43,8 @@ struct Client::Parts {
     explicit Parts(ClientOptions options)
         : settings(std::move(options.settings)),
           folder(options.dataDir),
-          random(options.seed ? *options.seed : std::random_device()()),
+          seeded(options.seed.has_value()),
+          random(options.seed.value_or(Random::freshSeed())),
           engine(options.screen) {}
 
     // Pages and widgets use the services until they are gone.
@@ -57,11 +56,12 @@ struct Client::Parts {
 
     const Settings settings;
     const DataFolder folder;
+    const bool seeded;
     Random random;
 
     Engine engine;
     const std::unique_ptr<Bridge> bridge =
-        makeBridge(settings, identified(engine.device, settings, folder, random.fork()));
+        makeBridge(settings, identified(engine.device, settings, folder, random.fork(), seeded));
     const Build build{.market = bridge->getMarket(), .emulCheck = settings.simulator};
     Analytics analytics;
 

@@ -39,8 +39,7 @@ void RuinsReply::fields(Fields& f) {
     whole = grantsOf(f);
 }
 
-void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, std::int64_t idx,
-                  Handler<Json> handler) {
+void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<Json> handler) {
     const auto store = [&game](const Json& reply) {
         game.data.player.personalSet(reply["personal"]);
     };

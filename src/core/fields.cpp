@@ -5,43 +5,33 @@
 #include "core/text/utf8.h"
 
 namespace brimhold {
-namespace {
 
-[[noreturn]] void refuse(std::string_view expected, const Json& found) {
-    constexpr std::size_t kShownLetters = 40;
-    throw FieldError(
-        fmt::format("expected {}, found {}", expected, utf8::prefix(found.dump(), kShownLetters)));
+FieldError Place::error(std::string_view problem) const {
+    const std::string where = path();
+    return FieldError(where.empty() ? std::string(problem) : fmt::format("{}: {}", where, problem));
 }
 
-}  // namespace
-
-FieldError::FieldError(std::string problem) : problem_(std::move(problem)), message_(problem_) {}
-
-void FieldError::within(std::string_view key) {
-    prepend(std::string(key));
-}
-
-void FieldError::within(std::size_t index) {
-    prepend(fmt::format("[{}]", index));
-}
-
-void FieldError::prepend(std::string step) {
-    if (!path_.empty() && !path_.starts_with('[')) {
-        step += '.';
+void Place::passOver(const FieldError& error) const {
+    if (reader_ == Reader::Strict) {
+        throw error;
     }
-    path_.insert(0, step);
-    message_ = path_ + ": " + problem_;
+    log::error("passed over {}", error.what());
 }
 
-Fields Fields::reading(const Json& record) {
-    if (!record.isObject() && !detail::isNothing(record)) {
-        refuse("a record", record);
+std::string Place::path() const {
+    const std::string around = outer_ == nullptr ? std::string() : outer_->path();
+    if (index_) {
+        return fmt::format("{}[{}]", around, *index_);
     }
-    return {&record, nullptr};
+    return fmt::format("{}{}{}", around, around.empty() ? "" : ".", key_);
+}
+
+Fields Fields::reading(const Json& record, const Place& place) {
+    return {&record, nullptr, place};
 }
 
 Fields Fields::writing(Json& record) {
-    return {nullptr, &record};
+    return {nullptr, &record, Place()};
 }
 
 const Json& Fields::find(std::string_view name) {
@@ -62,16 +52,23 @@ const Json& Fields::find(std::string_view name) {
     return kMissing;
 }
 
-void Fields::demand(std::string_view name, bool mayBeEmpty) {
-    if (!isReading()) {
-        return;
+void Fields::isOne(std::string_view name, bool& flag) {
+    (*this)(name, flag);
+    if (isReading() && find(name).number().value_or(1) != 1) {
+        flag = false;
     }
-    const Json& value = (*source_)[name];
+}
+
+const Json& Fields::demand(std::string_view name, bool mayBeEmpty) {
+    const Json& value = find(name);
     if (mayBeEmpty ? value.isNull() : detail::isBlank(value)) {
-        FieldError error("is missing");
-        error.within(name);
-        throw FieldError(std::move(error));
+        throw Place(place_, name).error("is missing");
     }
+    return value;
+}
+
+void Fields::passOver(std::string_view name, detail::Misfit expected, const Json& found) const {
+    place_.passOver(detail::misfitError(expected, found, Place(place_, name)));
 }
 
 void Fields::put(std::string_view name, Json value) {
@@ -81,6 +78,12 @@ void Fields::put(std::string_view name, Json value) {
 }
 
 namespace detail {
+
+FieldError misfitError(Misfit expected, const Json& found, const Place& place) {
+    constexpr std::size_t kShownLetters = 40;
+    return place.error(
+        fmt::format("expected {}, found {}", expected, utf8::prefix(found.dump(), kShownLetters)));
+}
 
 bool isBlank(const Json& source) {
     if (!source.isText()) {
@@ -94,41 +97,30 @@ bool isNothing(const Json& source) {
     return isBlank(source) || source.number() == 0.0 || (source.isList() && source.empty());
 }
 
-bool readBool(const Json& source) {
+Misfit readBool(const Json& source, bool& target) {
     if (!source.number() && source.text() != "true" && source.text() != "false") {
-        refuse("true or false", source);
+        return "true or false";
     }
-    return source.asBool();
+    target = source.asBool();
+    return nullptr;
 }
 
-double readDouble(const Json& source) {
-    const auto value = source.number();
-    if (!value) {
-        refuse("a number", source);
+Misfit readText(const Json& source, std::string& target) {
+    if (source.isList()) {
+        std::vector<std::string> lines;
+        for (const Json& line : source.items()) {
+            if (!line.empty()) {
+                return "a text";
+            }
+            lines.push_back(line.asText());
+        }
+        target = join(lines, "\n");
+    } else if (!source.empty()) {
+        return "a text";
+    } else if (!source.isBool() || source.asBool()) {
+        target = source.asText();
     }
-    return *value;
-}
-
-std::int64_t readInteger(const Json& source, std::int64_t low, std::int64_t high) {
-    const auto value = source.integer();
-    if (!value) {
-        refuse("a number", source);
-    }
-    return std::clamp(*value, low, high);
-}
-
-std::string readText(const Json& source) {
-    if (!source.empty()) {
-        refuse("a text", source);
-    }
-    return source.asText();
-}
-
-std::size_t countItems(const Json& source) {
-    if (!source.isList() && !source.isObject() && !isNothing(source)) {
-        refuse("a list", source);
-    }
-    return source.size();
+    return nullptr;
 }
 
 const Json& itemAt(const Json& source, std::size_t index) {
@@ -137,10 +129,6 @@ const Json& itemAt(const Json& source, std::size_t index) {
 
 Json keyAt(const Json& source, std::size_t index) {
     return source.isList() ? Json(index) : Json(source.members()[index].first);
-}
-
-void logUnreadable(std::string_view what, const FieldError& error) {
-    log::error("cannot read {}: {}", what, error.what());
 }
 
 }  // namespace detail

@@ -22,7 +22,10 @@
 // A field may be a bool, number, enum, std::string or Json, a struct with fields, or an optional,
 // vector, array or map (by text or number) of these. Numbers may arrive as text and the reverse.
 // A field that is missing, null or an empty text keeps its value, so std::optional tells whether it
-// came. What cannot be understood throws a FieldError that names the path: "units[3].level".
+// came. So does one that cannot be understood, which is logged with its path: "units[3].level".
+//
+// A record without one of its required fields is lost. It is logged and left out of its list, or
+// leaves its std::optional empty; where nothing can do without it, a FieldError is thrown.
 #pragma once
 
 #include <algorithm>
@@ -37,37 +40,62 @@
 
 namespace brimhold {
 
-class FieldError : public std::exception {
+class FieldError : public std::runtime_error {
 public:
-    explicit FieldError(std::string problem);
-
-    // Notes that the error lies within that member or item.
-    void within(std::string_view key);
-    void within(std::size_t index);
-
-    const std::string& path() const { return path_; }
-    const char* what() const noexcept override { return message_.c_str(); }
-
-private:
-    void prepend(std::string step);
-
-    std::string problem_;
-    std::string path_;
-    std::string message_;
+    using std::runtime_error::runtime_error;
 };
 
-// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole.
+// Where in a document a value lies. It refers to the place around it, so it lives on the stack.
+class Place {
+public:
+    // A strict reader throws where another logs. It is for what the project itself wrote.
+    enum class Reader { Tolerant, Strict };
+
+    explicit Place(std::string_view document = {}, Reader reader = Reader::Tolerant)
+        : key_(document), reader_(reader) {}
+    Place(const Place& outer, std::string_view key)
+        : outer_(&outer), key_(key), reader_(outer.reader_) {}
+    Place(const Place& outer, std::size_t index)
+        : outer_(&outer), index_(index), reader_(outer.reader_) {}
+
+    FieldError error(std::string_view problem) const;
+    // Logs what is being passed over.
+    void passOver(const FieldError& error) const;
+
+private:
+    std::string path() const;
+
+    const Place* outer_ = nullptr;
+    std::string_view key_;
+    std::optional<std::size_t> index_;
+    Reader reader_;
+};
+
+// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole. Throws
+// when `source` as a whole is of another kind, or lacks a required field.
 template <class T>
-void readInto(const Json& source, T& target);
+void readInto(const Json& source, T& target, const Place& place = Place());
 
 // An empty std::optional is left out of its record.
 template <class T>
 Json toJson(const T& value);
 
+namespace detail {
+
+// What a value should have been, such as "a number"; null when it was understood.
+using Misfit = const char*;
+
+template <class T>
+Misfit read(const Json& source, T& target, const Place& place);
+
+FieldError misfitError(Misfit expected, const Json& found, const Place& place);
+
+}  // namespace detail
+
 // Carries the fields of one struct out of a record, or into one.
 class Fields {
 public:
-    static Fields reading(const Json& record);
+    static Fields reading(const Json& record, const Place& place = Place());
     static Fields writing(Json& record);
 
     bool isReading() const { return target_ == nullptr; }
@@ -80,35 +108,42 @@ public:
             put(name, toJson(member));
             return;
         }
-        try {
-            readInto(find(name), member);
-        } catch (FieldError& error) {
-            error.within(name);
-            throw;
+        const Json& value = find(name);
+        if (const detail::Misfit expected = detail::read(value, member, Place(place_, name))) {
+            passOver(name, expected, value);
         }
     }
 
     template <class T>
     void required(std::string_view name, T& member) {
-        demand(name, std::is_same_v<T, std::string>);
-        (*this)(name, member);
+        if (isReading()) {
+            readInto(demand(name, std::is_same_v<T, std::string>), member, Place(place_, name));
+        } else {
+            put(name, toJson(member));
+        }
     }
 
-private:
-    Fields(const Json* source, Json* target) : source_(source), target_(target) {}
+    // A flag that only 1 sets. A plain bool is set by every number but 0.
+    void isOne(std::string_view name, bool& flag);
 
-    void demand(std::string_view name, bool mayBeEmpty);
+private:
+    Fields(const Json* source, Json* target, const Place& place)
+        : source_(source), target_(target), place_(place) {}
+
+    const Json& demand(std::string_view name, bool mayBeEmpty);
+    void passOver(std::string_view name, detail::Misfit expected, const Json& found) const;
     void put(std::string_view name, Json value);
 
     const Json* source_;
     Json* target_;
+    Place place_;
     std::size_t next_ = 0;
 };
 
 template <class T>
-T fromJson(const Json& source) {
+T fromJson(const Json& source, const Place& place = Place()) {
     T value{};
-    readInto(source, value);
+    readInto(source, value, place);
     return value;
 }
 
@@ -117,15 +152,12 @@ namespace detail {
 bool isBlank(const Json& source);
 // Servers send false, 0, "" or the wrong kind of empty brackets for "no list" and "no record".
 bool isNothing(const Json& source);
-bool readBool(const Json& source);
-double readDouble(const Json& source);
-std::int64_t readInteger(const Json& source, std::int64_t low, std::int64_t high);
-std::string readText(const Json& source);
-// The number of items of a list, or of members of a record that stands for one.
-std::size_t countItems(const Json& source);
+Misfit readBool(const Json& source, bool& target);
+// A list of texts gives its lines, and false stands for "no text".
+Misfit readText(const Json& source, std::string& target);
+// The item of a list, or the member of a record that stands for one.
 const Json& itemAt(const Json& source, std::size_t index);
 Json keyAt(const Json& source, std::size_t index);
-void logUnreadable(std::string_view what, const FieldError& error);
 
 template <class T>
 concept Optional = std::same_as<T, std::optional<typename T::value_type>>;
@@ -138,80 +170,109 @@ concept Record = requires(T& value, Fields& fields) {
     value.fields(fields);
 };
 
+// Reads something that its owner can do without. False when it is lost.
 template <class T>
-void readItem(const Json& list, std::size_t index, T& target) {
+bool readOrPassOver(const Json& source, T& target, const Place& place) {
     try {
-        readInto(itemAt(list, index), target);
-    } catch (FieldError& error) {
-        error.within(index);
-        throw;
+        readInto(source, target, place);
+        return true;
+    } catch (const FieldError& error) {
+        place.passOver(error);
+        return false;
     }
 }
 
 template <class T>
-void readScalar(const Json& source, T& target) {
+Misfit readNumber(const Json& source, T& target) {
     if constexpr (std::same_as<T, bool>) {
-        target = readBool(source);
+        return readBool(source, target);
     } else if constexpr (std::is_enum_v<T>) {
-        target = static_cast<T>(fromJson<std::underlying_type_t<T>>(source));
+        auto code = static_cast<std::underlying_type_t<T>>(target);
+        const Misfit expected = readNumber(source, code);
+        target = static_cast<T>(code);
+        return expected;
     } else if constexpr (std::floating_point<T>) {
         constexpr auto kLimit = static_cast<double>(kInt64Limit);
-        target = static_cast<T>(std::clamp(readDouble(source), -kLimit, kLimit));
+        const std::optional<double> value = source.number();
+        target = value ? static_cast<T>(std::clamp(*value, -kLimit, kLimit)) : target;
+        return value ? nullptr : "a number";
     } else {
         constexpr std::int64_t kHigh = sizeof(T) > sizeof(int)    ? kInt64Limit
                                        : sizeof(T) == sizeof(int) ? kIntLimit
                                                                   : std::numeric_limits<T>::max();
-        target = static_cast<T>(readInteger(source, std::is_signed_v<T> ? -kHigh : 0, kHigh));
+        constexpr std::int64_t kLow = std::is_signed_v<T> ? -kHigh : 0;
+        const std::optional<std::int64_t> value = source.integer();
+        target = value ? static_cast<T>(std::clamp(*value, kLow, kHigh)) : target;
+        return value ? nullptr : "a number";
     }
 }
 
+// A lost record leaves a list. Any other lost item stays as zero, since its place may count.
 template <class T>
-void readCollection(const Json& source, T& target) {
-    const std::size_t count = countItems(source);
+T readCollection(const Json& source, const Place& place) {
     T fresh{};
-    for (std::size_t i = 0; i < count; ++i) {
+    for (std::size_t i = 0; i < source.size(); ++i) {
+        const Place within(place, i);
         if constexpr (Map<T>) {
-            readItem(source, i, fresh[fromJson<typename T::key_type>(keyAt(source, i))]);
+            typename T::key_type key{};
+            typename T::mapped_type item{};
+            if (readOrPassOver(keyAt(source, i), key, within) &&
+                readOrPassOver(itemAt(source, i), item, within)) {
+                fresh[key] = std::move(item);
+            }
         } else if constexpr (requires { fresh.clear(); }) {
             typename T::value_type item{};
-            readItem(source, i, item);
-            fresh.insert(fresh.end(), std::move(item));
-        } else if (i < fresh.size()) {
-            readItem(source, i, fresh[i]);
+            if (readOrPassOver(itemAt(source, i), item, within) || !Record<decltype(item)>) {
+                fresh.insert(fresh.end(), std::move(item));
+            }
+        } else if (i < fresh.size() && !readOrPassOver(itemAt(source, i), fresh[i], within)) {
+            fresh[i] = {};
         }
     }
-    target = std::move(fresh);
+    return fresh;
+}
+
+template <class T>
+Misfit read(const Json& source, T& target, const Place& place) {
+    if (source.isNull()) {
+        return nullptr;
+    }
+    if constexpr (std::same_as<T, Json>) {
+        target = source;
+    } else if constexpr (std::same_as<T, std::string>) {
+        return readText(source, target);
+    } else if constexpr (Optional<T>) {
+        using Value = typename T::value_type;
+        const bool absent = std::same_as<Value, Json>          ? false
+                            : std::same_as<Value, std::string> ? source == Json(false)
+                            : Record<Value>                    ? isNothing(source)
+                                                               : isBlank(source);
+        if (Value value{}; !absent && readOrPassOver(source, value, place)) {
+            target = std::move(value);
+        }
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        return isBlank(source) ? nullptr : readNumber(source, target);
+    } else if constexpr (Record<T>) {
+        if (!source.isObject() && !isNothing(source)) {
+            return "a record";
+        }
+        Fields fields = Fields::reading(source, place);
+        target.fields(fields);
+    } else {
+        if (!source.isList() && !source.isObject() && !isNothing(source)) {
+            return "a list";
+        }
+        target = readCollection<T>(source, place);
+    }
+    return nullptr;
 }
 
 }  // namespace detail
 
 template <class T>
-void readInto(const Json& source, T& target) {
-    if (source.isNull()) {
-        return;
-    }
-    if constexpr (std::same_as<T, Json>) {
-        target = source;
-    } else if constexpr (std::same_as<T, std::string>) {
-        target = detail::readText(source);
-    } else if constexpr (detail::Optional<T>) {
-        using Value = typename T::value_type;
-        constexpr bool kTakesAnything =
-            std::same_as<Value, std::string> || std::same_as<Value, Json>;
-        const bool absent =
-            detail::Record<Value> ? detail::isNothing(source) : detail::isBlank(source);
-        if (kTakesAnything || !absent) {
-            target = fromJson<Value>(source);
-        }
-    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
-        if (!detail::isBlank(source)) {
-            detail::readScalar(source, target);
-        }
-    } else if constexpr (detail::Record<T>) {
-        Fields fields = Fields::reading(source);
-        target.fields(fields);
-    } else {
-        detail::readCollection(source, target);
+void readInto(const Json& source, T& target, const Place& place) {
+    if (const detail::Misfit expected = detail::read(source, target, place)) {
+        throw detail::misfitError(expected, source, place);
     }
 }
 
@@ -247,12 +308,11 @@ Json toJson(const T& value) {
 // As fromJson, but logs the error under the name `what` and gives nothing.
 template <class T>
 std::optional<T> tryFromJson(const Json& source, std::string_view what) {
-    try {
-        return fromJson<T>(source);
-    } catch (const FieldError& error) {
-        detail::logUnreadable(what, error);
+    T value{};
+    if (!detail::readOrPassOver(source, value, Place(what))) {
         return std::nullopt;
     }
+    return value;
 }
 
 }  // namespace brimhold

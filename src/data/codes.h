@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 
 // A moment on the server's clock, in seconds since 1970.

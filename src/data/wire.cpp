@@ -24,7 +24,27 @@ bool isComplete(const Json& record, std::span<const std::string_view> fields,
             return false;
         }
     }
+    if (!members.find(fields.front()).integer()) {
+        log::error("{} whose {} is no number was not stored", what, fields.front());
+        return false;
+    }
     return true;
+}
+
+std::vector<std::int64_t> numbersOf(const Json& value) {
+    std::vector<std::int64_t> numbers;
+    const auto add = [&numbers](std::optional<std::int64_t> number) {
+        if (number) {
+            numbers.push_back(*number);
+        }
+    };
+    for (const Json& item : value.items()) {
+        add(item.integer());
+    }
+    for (const std::string& piece : split(value.asText(), ",")) {
+        add(parseInt64(piece));
+    }
+    return numbers;
 }
 
 std::string numbered(std::string_view stem, std::size_t index, std::string_view ending) {

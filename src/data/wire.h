@@ -14,38 +14,37 @@ namespace brimhold::wire {
 // The records under a key that may hold a list of them, a single one, or nothing.
 std::span<const Json> recordsOf(const Json& value);
 
-// Whether the record holds all these fields. Logs the first that it lacks.
+// Whether the record holds all these fields, and the first, its key, as a number. Logs what is
+// amiss.
 bool isComplete(const Json& record, std::span<const std::string_view> fields,
                 std::string_view what);
 
 // The name of the field at `index`, from 0, in a series such as "u_skill1_lv", "u_skill2_lv".
 std::string numbered(std::string_view stem, std::size_t index, std::string_view ending = {});
 
-// Reads a record as far as it can be understood, and logs where that ends.
+// Reads what can be understood of a record, and logs the rest under the name `what`.
 template <typename Record>
 Record readLeniently(const Json& source, std::string_view what) {
-    Record record{};
-    try {
-        readInto(source, record);
-    } catch (const FieldError& error) {
-        detail::logUnreadable(what, error);
-    }
-    return record;
+    return tryFromJson<Record>(source, what).value_or(Record{});
 }
 
-// A field that holds its numbers or codes as one text, such as "1,3,4".
+// The whole numbers of a list, or of a text such as "1,3,4".
+std::vector<std::int64_t> numbersOf(const Json& value);
+
+// A field that holds its numbers or codes as one text, such as "1,3,4", or as a list.
 template <typename Code>
 void commaList(Fields& f, std::string_view name, std::vector<Code>& codes) {
-    std::vector<int> numbers;
-    for (const Code code : codes) {
-        numbers.push_back(static_cast<int>(code));
-    }
-    std::string text = join(numbers, ",");
-    f(name, text);
-    if (f.isReading()) {
+    if (!f.isReading()) {
+        std::vector<std::string> numbers;
+        for (const Code code : codes) {
+            numbers.push_back(toJson(code).asText());
+        }
+        std::string text = join(numbers, ",");
+        f(name, text);
+    } else if (const Json& value = f.find(name); !value.isNull()) {
         codes.clear();
-        for (const int number : splitInts(text)) {
-            codes.push_back(static_cast<Code>(number));
+        for (const std::int64_t number : numbersOf(value)) {
+            codes.push_back(fromJson<Code>(number));
         }
     }
 }

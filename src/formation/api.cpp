@@ -118,7 +118,7 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> 
         party.is_arena = formation;
         data.formations.setParty(party);
         if (const Json& pet = reply["pet"]; pet.isObject()) {
-            data.pets.markArenaPet(pet["is_arena"].asBool() ? pet["up_index"].asInt() : 0);
+            data.pets.markArenaPet(pet["is_arena"].asBool() ? pet["up_index"].asInt64() : 0);
         }
         data.heroes.setUnit(reply["unit"]);
     };

@@ -20,7 +20,7 @@ namespace brimhold::formation {
 
 struct DefenceTeam {
     PartySlots heroes{};
-    std::optional<int> pet;  // Not sent while the pet slot is locked; 0 is no pet.
+    std::optional<Id> pet;  // Not sent while the pet slot is locked; 0 is no pet.
     int formation = 1;
 };
 

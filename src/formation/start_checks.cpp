@@ -19,7 +19,7 @@ bool checkPoints(Game& game, Scope& scope, const Price& cost) {
     return affordOrOfferShop(game, scope, cost, std::array{words::kNoPoints, words::kGoToShop});
 }
 
-bool checkParty(Game& game, std::span<const int> party) {
+bool checkParty(Game& game, std::span<const Id> party) {
     if (isEmpty(party)) {
         game.popups.notice(words::kEmptyParty);
         return false;

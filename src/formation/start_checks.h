@@ -14,7 +14,7 @@ namespace brimhold::formation {
 
 // True when the way is free.
 bool checkPoints(Game& game, Scope& scope, const Price& cost);
-bool checkParty(Game& game, std::span<const int> party);
+bool checkParty(Game& game, std::span<const Id> party);
 bool checkTickets(Game& game, Scope& scope);
 // With a full bag, the player may go on all the same.
 void checkBag(Game& game, Scope& scope, const Action& goOn);

@@ -21,7 +21,7 @@ struct LoginReply {
     std::string user_id;  // of a blocked account
     bool converted = false;
 
-    std::optional<std::int64_t> p_idx;
+    std::optional<Id> p_idx;
     std::string p_idx_hash;
     std::string p_username;
     std::vector<GameFriend> gameFriends;

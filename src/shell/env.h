@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 
 class SignedFiles;
@@ -49,7 +51,7 @@ struct Env {
     std::int64_t suspendStart = -1;  // device clock, seconds
     std::int64_t sessionTime = 300;  // seconds of absence after which the game restarts
     int chatInputCooltime = 3;       // seconds between two chat messages
-    std::int64_t ucg_idx = 0;        // above 0 while the player is in a guild
+    Id ucg_idx = 0;                  // above 0 while the player is in a guild
 };
 
 // The saved settings over the defaults. A missing or damaged file is replaced by the defaults.

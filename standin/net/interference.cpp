@@ -15,6 +15,11 @@ void Interference::add(std::string pattern, Plan plan) {
     plans_.emplace_back(std::move(pattern), std::move(plan));
 }
 
+void Interference::setDialect(Dialect dialect) {
+    const std::lock_guard lock(mutex_);
+    dialect_ = std::move(dialect);
+}
+
 Interference::Plan Interference::take(const std::string& path, const std::string& body) {
     const std::lock_guard lock(mutex_);
     Traffic& traffic = traffic_[path];
@@ -22,11 +27,12 @@ Interference::Plan Interference::take(const std::string& path, const std::string
     traffic.lastBody = body;
     const auto found =
         std::ranges::find_if(plans_, [&](const auto& entry) { return matches(entry.first, path); });
-    if (found == plans_.end()) {
-        return {};
+    Plan plan;
+    if (found != plans_.end()) {
+        plan = std::move(found->second);
+        plans_.erase(found);
     }
-    Plan plan = std::move(found->second);
-    plans_.erase(found);
+    plan.dialect = dialect_;
     return plan;
 }
 

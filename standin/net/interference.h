@@ -14,6 +14,7 @@ public:
     struct Plan {
         std::optional<Spoil> spoil;
         std::function<void(Json&)> rewrite;
+        Dialect dialect;
     };
 
     struct Traffic {
@@ -22,6 +23,7 @@ public:
     };
 
     void add(std::string pattern, Plan plan);
+    void setDialect(Dialect dialect);
     // Notes a request, and uses up the first plan that is meant for its path.
     Plan take(const std::string& path, const std::string& body);
     Traffic traffic(std::string_view path) const;
@@ -29,6 +31,7 @@ public:
 private:
     mutable std::mutex mutex_;
     std::deque<std::pair<std::string, Plan>> plans_;
+    Dialect dialect_;
     std::map<std::string, Traffic, std::less<>> traffic_;
 };
 

@@ -5,12 +5,17 @@
 #include <cmath>
 
 #include "core/fields.h"
+#include "core/log.h"
 
 namespace brimhold {
 namespace {
 
+using testing::ElementsAre;
+using testing::Field;
+using testing::HasSubstr;
 using testing::StrEq;
 using testing::ThrowsMessage;
+using testing::UnorderedElementsAre;
 
 enum class Job { Warrior = 1, Cleric };
 
@@ -108,8 +113,27 @@ TEST(Fields, NameThePathOfWhatIsWrong) {
         {R"({"units":7})", "units: expected a list, found 7"},
     };
     for (const auto& entry : cases) {
-        EXPECT_THAT([&] { read(entry.first); }, ThrowsMessage<FieldError>(StrEq(entry.second)));
+        const auto readStrictly = [&] {
+            fromJson<Reply>(*Json::parse(entry.first), Place({}, Place::Reader::Strict));
+        };
+        EXPECT_THAT(readStrictly, ThrowsMessage<FieldError>(StrEq(entry.second)));
     }
+}
+
+TEST(Fields, LoseNoMoreThanWhatIsWrongAndLogIt) {
+    std::vector<std::string> logged;
+    const log::Listener listener(
+        [&logged](log::Level, std::string_view line) { logged.emplace_back(line); });
+    const Reply reply = read(R"({"gold":"much","boss":{"unit_idx":"none"},
+        "units":[{"unit_idx":1,"class":"high"},{},"text",{"unit_idx":4}]})");
+
+    EXPECT_EQ(reply.gold, Reply().gold);
+    EXPECT_FALSE(reply.boss);
+    EXPECT_THAT(reply.units, ElementsAre(Field(&Unit::unit_idx, 1), Field(&Unit::unit_idx, 4)));
+    EXPECT_THAT(logged,
+                UnorderedElementsAre(HasSubstr("gold"), HasSubstr("boss.unit_idx"),
+                                     HasSubstr("units[0].class"), HasSubstr("units[1].unit_idx"),
+                                     HasSubstr("units[2]")));
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> h
         std::move(handler));
 }
 
-void api::requestFriend(Game& game, Scope& scope, std::int64_t fr_p_idx) {
+void api::requestFriend(Game& game, Scope& scope, Id fr_p_idx) {
     game.net.send<MessageReply>(
         scope, {.url = "/game/friend/requestFriend", .data = {{"fr_p_idx", fr_p_idx}}},
         [&game](const MessageReply& reply) { game.popups.notice(reply.msg); });

@@ -25,7 +25,7 @@ namespace api {
 
 void battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler);
 // Shows what the server answers.
-void requestFriend(Game& game, Scope& scope, std::int64_t fr_p_idx);
+void requestFriend(Game& game, Scope& scope, Id fr_p_idx);
 
 }  // namespace api
 }  // namespace brimhold::battle

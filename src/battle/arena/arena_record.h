@@ -21,7 +21,7 @@ struct ArenaRecord {
     Lineup lineup;  // The player's heroes by slot.
     ArenaTeam player;
     ArenaTeam opponent;
-    std::optional<std::int64_t> user_index;  // The opponent's.
+    std::optional<Id> user_index;  // The opponent's.
 };
 
 // Nothing without a record, or when a side has no hero. In a practice battle the player leads the

@@ -14,7 +14,7 @@ class RaidResultPopup : public Widget {
 public:
     struct Options {
         bool won = false;
-        std::int64_t r_uid = 0;
+        Id r_uid = 0;
         std::int64_t bomb_gold = 0;
         Action onLeave;
         std::function<void(bool bomb)> onRetry;

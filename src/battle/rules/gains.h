@@ -10,13 +10,13 @@
 namespace brimhold::battle {
 
 struct HeroLevel {
-    int unit_idx = 0;
+    Id unit_idx = 0;
     int u_lev = 0;
     BRIMHOLD_FIELDS(unit_idx, u_lev)
 };
 
 struct PetLevel {
-    int up_index = 0;
+    Id up_index = 0;
     int pet_lv = 0;
     BRIMHOLD_FIELDS(up_index, pet_lv)
 };

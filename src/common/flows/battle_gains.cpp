@@ -10,7 +10,7 @@ namespace {
 
 // The reply names only what a battle changes of a pet.
 void storePetProgress(Pets& pets, const Json& progress) {
-    std::optional<Pet> pet = pets.find(progress["up_index"].asInt());
+    std::optional<Pet> pet = pets.find(progress["up_index"].asInt64());
     if (!pet) {
         return;
     }

@@ -7,6 +7,7 @@
 #include <functional>
 #include <optional>
 
+#include "core/numbers.h"
 #include "shell/routes/battle.h"
 
 namespace brimhold {
@@ -36,7 +37,7 @@ struct WorldBossStart {
 
 // A battle against a chosen player that costs nothing and counts for nothing.
 struct PracticeStart {
-    std::int64_t userindex = 0;
+    Id userindex = 0;
     std::string other_name;
     bool bfriends = false;  // Its result leads back to the friends page.
 };

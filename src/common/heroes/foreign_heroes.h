@@ -15,7 +15,7 @@ namespace brimhold {
 struct Game;
 
 struct OtherPlayer {
-    std::optional<std::int64_t> user_index;  // Without it, `p_user_id` names the player.
+    std::optional<Id> user_index;  // Without it, `p_user_id` names the player.
     std::string p_user_id;
 };
 

@@ -93,7 +93,7 @@ Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& sta
     return panel;
 }
 
-Canvas heroInfo2(const Canvas& parent, int unit_idx) {
+Canvas heroInfo2(const Canvas& parent, Id unit_idx) {
     Game& game = parent.game();
     refreshBattleFlags(game.data);
     const std::optional<Hero> hero = game.data.heroes.find(unit_idx);
@@ -112,7 +112,7 @@ Canvas heroInfo2(const Canvas& parent, int unit_idx) {
     return view;
 }
 
-Canvas heroInfo(const Canvas& parent, Scope& scope, int unit_idx) {
+Canvas heroInfo(const Canvas& parent, Scope& scope, Id unit_idx) {
     const Canvas view = heroInfo2(parent, unit_idx);
     if (view) {
         view->x = parent.game().screen.sw - kPanelCorner.x;

@@ -1,6 +1,7 @@
 // The hero detail panel and the hero story popup.
 #pragma once
 
+#include "core/numbers.h"
 #include "shell/popups/modal.h"
 
 namespace brimhold {
@@ -15,10 +16,10 @@ Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& sta
 
 // The stats and skills of an owned hero, on the right half of the screen. It closes by its button
 // or the back key, and refreshes every hero's `isbattle`. Empty when the hero is not owned.
-Canvas heroInfo2(const Canvas& parent, int unit_idx);
+Canvas heroInfo2(const Canvas& parent, Id unit_idx);
 
 // The same panel, sliding in from the right edge of the screen.
-Canvas heroInfo(const Canvas& parent, Scope& scope, int unit_idx);
+Canvas heroInfo(const Canvas& parent, Scope& scope, Id unit_idx);
 
 // The full name and the story of a hero kind. Empty for an unknown kind.
 Handle<Modal> heroStory(const Canvas& parent, int s_idx);

@@ -20,7 +20,7 @@ HeroList::HeroList(Game& game, HeroListOptions options)
                                               .name = "hero_list"});
 }
 
-void HeroList::show(std::vector<Hero> heroes, int selectedUnitIdx) {
+void HeroList::show(std::vector<Hero> heroes, Id selectedUnitIdx) {
     const float offset = list_->offset();
     heroes_ = std::move(heroes);
     list_->clear();
@@ -37,7 +37,7 @@ void HeroList::show(std::vector<Hero> heroes, int selectedUnitIdx) {
     select(selectedUnitIdx);
 }
 
-void HeroList::select(int unit_idx) {
+void HeroList::select(Id unit_idx) {
     frame_.remove();
     const auto hero = std::ranges::find(heroes_, unit_idx, &Hero::unit_idx);
     selected_ = hero == heroes_.end() ? -1 : static_cast<int>(hero - heroes_.begin());

@@ -9,6 +9,7 @@
 
 #include "common/heroes/hero_tile.h"
 #include "common/widgets/tap_list.h"
+#include "core/numbers.h"
 
 namespace brimhold {
 
@@ -30,9 +31,9 @@ public:
     HeroList(Game& game, HeroListOptions options);
 
     // Draws these heroes in this order and keeps the scroll position. 0 selects nobody.
-    void show(std::vector<Hero> heroes, int selectedUnitIdx = 0);
+    void show(std::vector<Hero> heroes, Id selectedUnitIdx = 0);
     // Moves the selection frame, without onSelect.
-    void select(int unit_idx);
+    void select(Id unit_idx);
 
     const std::vector<Hero>& heroes() const { return heroes_; }
     // Null, and -1, when nobody is selected.

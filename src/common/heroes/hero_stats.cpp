@@ -30,7 +30,7 @@ void setDamage(HeroStats& stats, double attack, const ItemStatSums& items, doubl
 
 }  // namespace
 
-ItemStatSums itemStatSetting(const PlayerData& data, int unit_idx) {
+ItemStatSums itemStatSetting(const PlayerData& data, Id unit_idx) {
     std::vector<Item> items;
     for (const Item& worn : data.items.wornBy(unit_idx)) {
         items.push_back(worn);
@@ -39,7 +39,7 @@ ItemStatSums itemStatSetting(const PlayerData& data, int unit_idx) {
     return itemStatSetting(data.specs, items, unit_idx);
 }
 
-ItemStatSums itemStatSetting(const Specs& specs, std::span<const Item> items, int unit_idx) {
+ItemStatSums itemStatSetting(const Specs& specs, std::span<const Item> items, Id unit_idx) {
     EquipmentTotals all;
     double attackOptions = 0;
     double accessoryHp = 0;

@@ -209,7 +209,7 @@ void addSockets(const Canvas& card, const Item& item, bool foreign) {
         return;
     }
     for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        const int idx = item.j_list[socket];
+        const Id idx = item.j_list[socket];
         if (const auto jewel = idx != 0 ? card.game().data.items.find(idx) : std::nullopt) {
             addSocketedJewel(card, item, socket, *jewel);
         }

@@ -41,7 +41,7 @@ void addJewel(JewelBonus& bonus, const Specs& specs, const Item& jewel) {
 
 std::optional<JewelBonus> socketBonus(const PlayerData& data, const Item& item) {
     JewelBonus bonus;
-    for (const int idx : item.j_list) {
+    for (const Id idx : item.j_list) {
         if (idx == 0) {
             continue;
         }

@@ -33,7 +33,7 @@ constexpr Point kFirstSymbol{87, -32};
 constexpr Point kPriceBesideCoin{19, 0};
 constexpr float kPriceWidth = 90;
 
-std::optional<Item> socketedJewel(const Items& store, int idx, const ItemTileOptions& options) {
+std::optional<Item> socketedJewel(const Items& store, Id idx, const ItemTileOptions& options) {
     if (idx == 0) {
         return {};
     }

@@ -139,7 +139,7 @@ private:
 
 }  // namespace
 
-void sellItems(Game& game, Scope& scope, const std::map<int, int>& counts, Handler<> handler) {
+void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handler<> handler) {
     Json pieces = Json::object();
     for (const auto& [idx, count] : counts) {
         pieces.set(std::to_string(idx), count);

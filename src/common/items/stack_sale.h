@@ -10,7 +10,7 @@
 namespace brimhold {
 
 // Sells so many pieces of each `idx`. The store is up to date when the handler runs.
-void sellItems(Game& game, Scope& scope, const std::map<int, int>& counts, Handler<> handler = {});
+void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handler<> handler = {});
 
 // The popup closes, and then sends the sale within `scope`.
 Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler);

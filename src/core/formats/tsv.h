@@ -43,7 +43,7 @@ public:
     template <class T>
     T as() const {
         try {
-            return fromJson<T>(toJson());
+            return fromJson<T>(toJson(), Place({}, Place::Reader::Strict));
         } catch (const FieldError& error) {
             fail(error.what());
         }

@@ -6,12 +6,16 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <fstream>
 
 #include "core/startup_error.h"
 #include "core/storage/files.h"
 
 namespace brimhold {
 namespace {
+
+// Says that the two subfolders are the client's own.
+constexpr std::string_view kOwnMark = ".brimhold";
 
 [[noreturn]] void refuseUnwritable(const std::filesystem::path& folder, std::error_code error) {
     throw StartupError(fmt::format(
@@ -34,6 +38,14 @@ void makeWritable(const std::filesystem::path& folder) {
     }
 }
 
+void refuseUnlessEmpty(const std::filesystem::path& folder) {
+    if (!files::list(folder).empty()) {
+        throw StartupError(fmt::format(
+            "{} holds files that are not the game's: name another folder with --data-dir.",
+            folder.string()));
+    }
+}
+
 // A client that is killed while it writes a file leaves the draft behind, under a hidden name.
 void removeDrafts(const std::filesystem::path& folder, std::string_view prefix) {
     for (const std::string& name : files::list(folder)) {
@@ -46,6 +58,11 @@ void removeDrafts(const std::filesystem::path& folder, std::string_view prefix) 
 }  // namespace
 
 DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
+    // A game that was saved before there was a mark is known by its device id.
+    if (!files::exists(root_ / kOwnMark) && !files::exists(deviceIdFile())) {
+        refuseUnlessEmpty(documents());
+        refuseUnlessEmpty(temporary());
+    }
     for (const std::filesystem::path& folder : {root_, documents(), temporary()}) {
         makeWritable(folder);
     }
@@ -67,6 +84,7 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
             "Brimhold is already running on {}: close it, or name another folder with --data-dir.",
             root_.string()));
     }
+    std::ofstream(root_ / kOwnMark).close();
     removeDrafts(documents(), ".");
     removeDrafts(temporary(), ".");
     // The root may be a folder that holds other people's hidden files.

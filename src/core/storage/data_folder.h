@@ -7,7 +7,8 @@ namespace brimhold {
 
 class DataFolder {
 public:
-    // Makes what is missing. Throws StartupError when the folder is unwritable or in use.
+    // Makes what is missing. Throws StartupError when the folder is unwritable or in use, or when
+    // its "documents" or "temporary" holds somebody else's files.
     explicit DataFolder(const std::filesystem::path& root);
     ~DataFolder();
     DataFolder(const DataFolder&) = delete;

@@ -42,6 +42,12 @@ bool write(const Path& file, std::string_view bytes) {
     return pending.commit();
 }
 
+bool writeSecret(const Path& file, std::string_view bytes) {
+    PendingFile pending(file, PendingFile::Kind::Secret);
+    pending.append(bytes);
+    return pending.commit();
+}
+
 bool exists(const Path& file) {
     std::error_code error;
     return fs::exists(file, error);
@@ -70,10 +76,8 @@ std::vector<std::string> list(const Path& folder) {
 bool wipe(const Path& folder) {
     bool wiped = true;
     for (const std::string& name : list(folder)) {
-        std::error_code error;
-        fs::remove_all(folder / name, error);
-        if (error) {
-            log::error("cannot remove {}: {}", (folder / name).string(), error.message());
+        std::error_code ignored;
+        if (!fs::is_directory(folder / name, ignored) && !files::remove(folder / name)) {
             wiped = false;
         }
     }
@@ -110,7 +114,7 @@ Path xdgFolder(const char* variable, const Path& belowHome) {
     return (home != nullptr ? home : ".") / belowHome;
 }
 
-PendingFile::PendingFile(Path file) : file_(std::move(file)) {
+PendingFile::PendingFile(Path file, Kind kind) : file_(std::move(file)), kind_(kind) {
     std::error_code ignored;
     fs::create_directories(file_.parent_path(), ignored);
     // Hidden, so that no name from outside can reach it; unique, so that two writers of the same
@@ -124,7 +128,9 @@ PendingFile::PendingFile(Path file) : file_(std::move(file)) {
     }
     temporary_ = name;
     descriptor_ = descriptor;
-    ::fchmod(descriptor_, S_IRUSR | S_IWUSR | S_IRGRP | S_IROTH);
+    if (kind_ == Kind::Plain) {
+        ::fchmod(descriptor_, S_IRUSR | S_IWUSR | S_IRGRP | S_IROTH);
+    }
 }
 
 PendingFile::~PendingFile() {
@@ -149,6 +155,9 @@ bool PendingFile::append(std::string_view bytes) {
 }
 
 bool PendingFile::commit() {
+    if (error_ == 0 && kind_ == Kind::Secret && ::fsync(descriptor_) != 0) {
+        error_ = errno;
+    }
     if (error_ == 0 && (::close(std::exchange(descriptor_, -1)) != 0 ||
                         ::rename(temporary_.c_str(), file_.c_str()) != 0)) {
         error_ = errno;

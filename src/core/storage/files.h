@@ -16,6 +16,9 @@ std::optional<std::string> read(const Path& file);
 // Writes under a temporary name and renames, so that the file is whole or as it was before.
 // Makes the folder when it is missing.
 bool write(const Path& file, std::string_view bytes);
+// The same for what must not be lost or seen: only its owner can read it, and it is on the disk
+// before it gets its name.
+bool writeSecret(const Path& file, std::string_view bytes);
 
 bool exists(const Path& file);
 // True when the file is gone afterwards, whether or not it was there.
@@ -23,7 +26,7 @@ bool remove(const Path& file);
 
 // The names of a folder's entries, sorted; empty when there is no such folder.
 std::vector<std::string> list(const Path& folder);
-// Removes everything in the folder and leaves the folder.
+// Removes the files in the folder. Subfolders, which the client never makes, are left alone.
 bool wipe(const Path& folder);
 
 // The one way from a name that came from outside to a path: `folder / name`, or nothing unless
@@ -40,7 +43,9 @@ Path xdgFolder(const char* variable, const Path& belowHome);
 // nothing is left of it.
 class PendingFile {
 public:
-    explicit PendingFile(Path file);
+    enum class Kind { Plain, Secret };
+
+    explicit PendingFile(Path file, Kind kind = Kind::Plain);
     ~PendingFile();
     PendingFile(const PendingFile&) = delete;
     PendingFile& operator=(const PendingFile&) = delete;
@@ -51,6 +56,7 @@ public:
 
 private:
     Path file_;
+    Kind kind_;
     Path temporary_;
     int descriptor_ = -1;
     int error_ = 0;

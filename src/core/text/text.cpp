@@ -142,6 +142,19 @@ std::string urlencode(std::string_view text) {
     return encoded;
 }
 
+std::string encodePath(std::string_view text) {
+    constexpr std::string_view kSpared = "-._~/@";
+    std::string encoded;
+    for (const char byte : text) {
+        if (isAsciiLetterOrDigit(byte) || kSpared.find(byte) != std::string_view::npos) {
+            encoded += byte;
+        } else {
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
+        }
+    }
+    return encoded;
+}
+
 std::string urldecode(std::string_view text) {
     std::string decoded;
     for (std::size_t i = 0; i < text.size(); ++i) {

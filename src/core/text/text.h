@@ -37,6 +37,8 @@ std::string numberFormat(std::string_view numericText);
 // For a form field: only ASCII letters and digits stay, a line feed goes as CR LF.
 std::string urlencode(std::string_view text);
 std::string urldecode(std::string_view text);
+// The path of an address, with blanks and the like percent-encoded.
+std::string encodePath(std::string_view text);
 
 // The language's wording of each unit of time, with one whole-number placeholder each.
 struct DurationFormats {

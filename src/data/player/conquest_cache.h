@@ -15,7 +15,7 @@ class Fields;
 // A party that the player has prepared for sieges.
 struct SiegePreset {
     PartySlots positionArr{};
-    int petIdx = 0;
+    Id petIdx = 0;
     int positionNum = 1;  // The formation.
 
     void fields(Fields& f);

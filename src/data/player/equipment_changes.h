@@ -5,13 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 
 class EquipmentChanges {
 public:
     struct Wearer {
-        int idx = 0;
-        int unit_index = 0;
+        Id idx = 0;
+        Id unit_index = 0;
 
         bool operator==(const Wearer&) const = default;
     };

@@ -23,7 +23,7 @@ std::vector<Json> numberedEntries(const Json& entries, std::size_t last) {
     return found;
 }
 
-void slotColumns(Fields& f, std::span<int> heroes) {
+void slotColumns(Fields& f, std::span<Id> heroes) {
     for (std::size_t i = 0; i < heroes.size(); ++i) {
         f(wire::numbered("p", i), heroes[i]);
     }

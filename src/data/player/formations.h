@@ -19,9 +19,9 @@ inline constexpr int kPartySize = 4;
 inline constexpr int kRaidPartySize = 9;
 
 // The unit_idx of the hero in each slot; 0 for an empty one.
-using PartySlots = std::array<int, kPartySize>;
+using PartySlots = std::array<Id, kPartySize>;
 // The same for the three-by-three party of the world boss and the guardian ruins.
-using RaidSlots = std::array<int, kRaidPartySize>;
+using RaidSlots = std::array<Id, kRaidPartySize>;
 
 struct SlotBuff {
     SlotStat position_stat = SlotStat::None;
@@ -43,7 +43,7 @@ struct Formation {
 
 struct Party {
     PartySlots heroes{};
-    int pet = 0;        // An up_index; 0 for none.
+    Id pet = 0;         // An up_index; 0 for none.
     int is_battle = 0;  // The formation for battles, counted from 0.
     int is_arena = 0;   // The formation for the arena, counted from 1.
 

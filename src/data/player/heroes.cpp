@@ -6,15 +6,14 @@
 namespace brimhold {
 namespace {
 
-// Everything but u_buildup_lv, which the server may leave out.
+// Everything but u_buildup_lv, which the server may leave out, and s_name, which is only shown.
 constexpr std::string_view kHeroFields[] = {
-    "unit_idx",     "u_idx",      "u_exp",       "u_nextexp",      "u_lev",       "u_skill1",
-    "u_skill1_lv",  "u_skill2",   "u_skill2_lv", "u_skill3",       "u_skill3_lv", "isbattle",
-    "s_num",        "s_job",      "s_img",       "s_image_num",    "s_name",      "s_att",
-    "s_def",        "s_hp",       "s_mp",        "s_cri",          "s_fatal",     "s_dodge",
-    "s_acp",        "s_counter",  "isinquiry",   "inquiry_finish", "s_class",     "s_hit",
-    "skill_lv_max", "action_grp", "s_att_type",  "s_up_att",       "s_up_def",    "s_up_hp",
-    "s_sex"};
+    "unit_idx",    "u_idx",      "u_exp",          "u_nextexp",   "u_lev",       "u_skill1",
+    "u_skill1_lv", "u_skill2",   "u_skill2_lv",    "u_skill3",    "u_skill3_lv", "isbattle",
+    "s_num",       "s_job",      "s_img",          "s_image_num", "s_att",       "s_def",
+    "s_hp",        "s_mp",       "s_cri",          "s_fatal",     "s_dodge",     "s_acp",
+    "s_counter",   "isinquiry",  "inquiry_finish", "s_class",     "s_hit",       "skill_lv_max",
+    "action_grp",  "s_att_type", "s_up_att",       "s_up_def",    "s_up_hp",     "s_sex"};
 constexpr RecordDemands kHeroDemands{"a hero", kHeroFields};
 
 }  // namespace
@@ -43,7 +42,7 @@ std::vector<Hero> Heroes::all() const {
     return loadAll<Hero>(store_.heroes);
 }
 
-std::optional<Hero> Heroes::find(int unit_idx) const {
+std::optional<Hero> Heroes::find(Id unit_idx) const {
     return loadFirst<Hero>(store_.heroes, {{"unit_idx", unit_idx}});
 }
 
@@ -72,9 +71,9 @@ void Heroes::addHero(const Json& record) {
                     [this](const Hero& hero) { store_.heroes.dbinsert(toJson(hero)); });
 }
 
-void Heroes::markParty(std::span<const int> party) {
+void Heroes::markParty(std::span<const Id> party) {
     store_.heroes.update({}, Json::object({{"isbattle", false}}));
-    for (const int unit_idx : party) {
+    for (const Id unit_idx : party) {
         store_.heroes.update({{"unit_idx", unit_idx}}, Json::object({{"isbattle", true}}));
     }
 }

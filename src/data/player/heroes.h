@@ -24,8 +24,8 @@ struct SkillLevel {
 };
 
 struct Hero {
-    int unit_idx = 0;  // This very hero.
-    int u_idx = 0;     // Its kind, the s_idx of a UnitSpec.
+    Id unit_idx = 0;  // This very hero.
+    int u_idx = 0;    // Its kind, the s_idx of a UnitSpec.
     std::int64_t u_exp = 0;
     std::int64_t u_nextexp = 0;  // 0 at the top level.
     int u_lev = 0;
@@ -71,7 +71,7 @@ public:
     explicit Heroes(LocalStore& store) : store_(store) {}
 
     std::vector<Hero> all() const;
-    std::optional<Hero> find(int unit_idx) const;
+    std::optional<Hero> find(Id unit_idx) const;
     std::optional<Hero> findKind(int u_idx) const;
     // The heroes whose exploration is over and not yet collected.
     int countBackFromExploring(ServerSeconds now) const;
@@ -83,7 +83,7 @@ public:
     // Stores a newly won hero without looking for one to replace.
     void addHero(const Json& record);
     // Sets `isbattle` on these heroes and clears it on all others.
-    void markParty(std::span<const int> party);
+    void markParty(std::span<const Id> party);
 
 private:
     LocalStore& store_;

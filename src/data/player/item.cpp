@@ -21,6 +21,13 @@ void copyKind(Item& item, const ItemSpec& kind) {
     item.item_content = kind.item_content;
 }
 
+// Seconds, or the digits of a date such as "2015-04-10 12:00:00".
+std::int64_t sortableTime(const Json& time) {
+    std::string digits = time.text();
+    std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+    return time.asInt64(parseInt64(digits).value_or(0));
+}
+
 void socketFields(Fields& f, Item& item) {
     f("j_item_index", item.j_item_index);
     wire::commaList(f, "j_limit", item.j_limit);
@@ -36,7 +43,9 @@ void Item::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp)
     const bool isReply = f.isReading() && f.find("b_min").isNull();
     if (isReply) {
-        BRIMHOLD_EACH_FIELD(f, hit, upgrade, update_date, item_num)
+        BRIMHOLD_EACH_FIELD(f, hit, upgrade)
+        update_date = sortableTime(f.find("update_date"));
+        f("item_num", item_num);
         socketFields(f, *this);
         f("d_mindmg", b_min);
         f("d_maxdmg", b_max);

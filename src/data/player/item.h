@@ -14,13 +14,13 @@ class Json;
 class Specs;
 
 struct Item {
-    int idx = 0;         // This very item or stack.
-    int unit_index = 0;  // The hero who wears it; 0 for none.
-    int id = 0;          // Its kind, the item_idx of an ItemSpec.
+    Id idx = 0;         // This very item or stack.
+    Id unit_index = 0;  // The hero who wears it; 0 for none.
+    int id = 0;         // Its kind, the item_idx of an ItemSpec.
     ItemClass item_class = ItemClass::None;
-    int upgrade = 0;   // Grade, 0 to 15.
-    int item_num = 0;  // Pieces in the stack.
-    ServerSeconds update_date = 0;
+    int upgrade = 0;               // Grade, 0 to 15.
+    int item_num = 0;              // Pieces in the stack.
+    std::int64_t update_date = 0;  // Only for sorting: later changes have higher numbers.
     bool isnew = false;
 
     int mindmg = 0;  // Scaled by the grade, as are the next two.
@@ -42,9 +42,9 @@ struct Item {
     int hit = 0;
     int special = 0;  // The special_index of an ItemSpecialSpec; 0 for none.
 
-    int j_item_index = 0;              // Of a jewel: the item that it is set in; 0 for none.
+    Id j_item_index = 0;               // Of a jewel: the item that it is set in; 0 for none.
     std::vector<SocketShape> j_limit;  // Of equipment: its sockets.
-    std::vector<int> j_list;           // The jewel in each socket; 0 for an empty one.
+    std::vector<Id> j_list;            // The jewel in each socket; 0 for an empty one.
 
     // Copied from the ItemSpec of its kind.
     std::string name;

@@ -8,11 +8,12 @@
 namespace brimhold {
 namespace {
 
+// Everything but update_date, which is only sorted by.
 constexpr std::string_view kItemFields[] = {
-    "idx",    "unit_index", "id",       "class",       "mindmg",   "maxdmg",       "def",
-    "cri",    "fatal",      "dodge",    "acp",         "att",      "odef",         "hp",
-    "mp",     "hit",        "upgrade",  "update_date", "item_num", "j_item_index", "j_limit",
-    "j_list", "d_mindmg",   "d_maxdmg", "d_def",       "special",  "i_hp"};
+    "idx",      "unit_index", "id",      "class",    "mindmg",       "maxdmg",  "def",
+    "cri",      "fatal",      "dodge",   "acp",      "att",          "odef",    "hp",
+    "mp",       "hit",        "upgrade", "item_num", "j_item_index", "j_limit", "j_list",
+    "d_mindmg", "d_maxdmg",   "d_def",   "special",  "i_hp"};
 constexpr RecordDemands kItemDemands{"an item", kItemFields};
 
 // Two ranges of equipment serve as material for crafting; all other materials are plain goods.
@@ -37,7 +38,7 @@ std::vector<Item> Items::all() const {
     return loadAll<Item>(store_.items);
 }
 
-std::optional<Item> Items::find(int idx) const {
+std::optional<Item> Items::find(Id idx) const {
     return loadFirst<Item>(store_.items, {{"idx", idx}});
 }
 
@@ -54,7 +55,7 @@ std::vector<Item> Items::loose(InventoryTab tab) const {
         store_.items, {{"unit_index", 0}, {"j_item_index", 0}, {"item_inven_type", codeOf(tab)}});
 }
 
-std::vector<Item> Items::wornBy(int unit_idx) const {
+std::vector<Item> Items::wornBy(Id unit_idx) const {
     // In the rows, 0 stands for "nobody", which would match the whole bag.
     if (unit_idx == 0) {
         return {};
@@ -63,7 +64,7 @@ std::vector<Item> Items::wornBy(int unit_idx) const {
                          {{"unit_index", unit_idx}, {"item_type", codeOf(ItemType::Equipment)}});
 }
 
-std::vector<Item> Items::jewelsIn(int idx) const {
+std::vector<Item> Items::jewelsIn(Id idx) const {
     if (idx == 0) {
         return {};
     }
@@ -142,18 +143,18 @@ void Items::deleteItemIdx(const Json& indices) {
     const Json list = indices.isList() ? indices : Json::list({indices});
     for (const Json& index : list.items()) {
         if (index.number() && !index.isBool()) {
-            deleteItemIdx(index.asInt());
+            deleteItemIdx(index.asInt64());
         }
     }
 }
 
-void Items::deleteItemIdx(std::span<const int> indices) {
-    for (const int idx : indices) {
+void Items::deleteItemIdx(std::span<const Id> indices) {
+    for (const Id idx : indices) {
         deleteItemIdx(idx);
     }
 }
 
-void Items::deleteItemIdx(int idx) {
+void Items::deleteItemIdx(Id idx) {
     store_.items.remove({{"idx", idx}});
 }
 

@@ -17,7 +17,7 @@ struct DropPlan {
     struct Stacking {
         int id = 0;
         int num = 0;
-        int idx = 0;
+        Id idx = 0;
     };
 
     std::vector<Item> insert;
@@ -31,16 +31,16 @@ public:
         : store_(store), specs_(specs), player_(player) {}
 
     std::vector<Item> all() const;
-    std::optional<Item> find(int idx) const;
+    std::optional<Item> find(Id idx) const;
     // Every stack or piece of a kind, wherever it is.
     std::vector<Item> ofKind(int id) const;
     // What lies in the bag.
     std::vector<Item> loose() const;
     std::vector<Item> loose(InventoryTab tab) const;
     // The equipment that a hero wears.
-    std::vector<Item> wornBy(int unit_idx) const;
+    std::vector<Item> wornBy(Id unit_idx) const;
     // The jewels that are set into an item.
-    std::vector<Item> jewelsIn(int idx) const;
+    std::vector<Item> jewelsIn(Id idx) const;
     // How many pieces of a material the player owns.
     int itemNumCheck(int id) const;
     bool anyNewInBag() const;
@@ -66,8 +66,8 @@ public:
     void update(const Item& item);
     // Deletes what a reply names: one idx or a list of them.
     void deleteItemIdx(const Json& indices);
-    void deleteItemIdx(std::span<const int> indices);
-    void deleteItemIdx(int idx);
+    void deleteItemIdx(std::span<const Id> indices);
+    void deleteItemIdx(Id idx);
     void clearNewMarks();
 
 private:

@@ -103,7 +103,7 @@ void Player::take(const Json::Member& field) {
         return;
     }
     try {
-        readInto(Json::object({field}), personal_);
+        readInto(Json::object({field}), personal_, Place({}, Place::Reader::Strict));
         record_.set(field.first, field.second);
     } catch (const FieldError& error) {
         log::error("the player record: {}", error.what());

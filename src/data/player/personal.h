@@ -24,7 +24,7 @@ struct EventNotice {
 };
 
 struct Personal {
-    int p_idx = 0;
+    Id p_idx = 0;
     std::string p_username;
     std::string p_user_id;
 

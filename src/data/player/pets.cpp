@@ -6,10 +6,10 @@
 namespace brimhold {
 namespace {
 
-// Everything but isnew, which the server may leave out.
-constexpr std::string_view kPetFields[] = {"pet_index", "pet_exp",  "pet_lv",   "e_point",
-                                           "upgrade",   "up_index", "is_arena", "user_index",
-                                           "pet_class", "max_exp"};
+// Everything but isnew, which the server may leave out, and user_index, which nothing reads.
+constexpr std::string_view kPetFields[] = {"up_index", "pet_index", "pet_exp",
+                                           "pet_lv",   "e_point",   "upgrade",
+                                           "is_arena", "pet_class", "max_exp"};
 constexpr RecordDemands kPetDemands{"a pet", kPetFields};
 
 constexpr std::string_view kBookFields[] = {"pet_index", "reward_yn", "max_yn"};
@@ -18,21 +18,22 @@ constexpr RecordDemands kBookDemands{"a compendium entry", kBookFields};
 }  // namespace
 
 void Pet::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, pet_index, pet_exp, pet_lv, e_point, upgrade, up_index, is_arena,
-                        user_index, pet_class, max_exp, isnew)
+    BRIMHOLD_EACH_FIELD(f, pet_index, pet_exp, pet_lv, e_point, upgrade, up_index, user_index,
+                        pet_class, max_exp, isnew)
+    f.isOne("is_arena", is_arena);
 }
-
-void PetBookEntry::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, pet_index, reward_yn, max_yn)}
 
 Pet readPet(const Json& record) {
     return wire::readLeniently<Pet>(record, kPetDemands.what);
 }
 
+void PetBookEntry::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, pet_index, reward_yn, max_yn)}
+
 std::vector<Pet> Pets::all() const {
     return loadAll<Pet>(store_.pets);
 }
 
-std::optional<Pet> Pets::find(int up_index) const {
+std::optional<Pet> Pets::find(Id up_index) const {
     return loadFirst<Pet>(store_.pets, {{"up_index", up_index}});
 }
 
@@ -64,13 +65,13 @@ void Pets::addPet(const Json& records) {
     });
 }
 
-void Pets::deletePet(std::span<const int> up_indices) {
-    for (const int up_index : up_indices) {
+void Pets::deletePet(std::span<const Id> up_indices) {
+    for (const Id up_index : up_indices) {
         store_.pets.remove({{"up_index", up_index}});
     }
 }
 
-void Pets::markArenaPet(int up_index) {
+void Pets::markArenaPet(Id up_index) {
     store_.pets.update({}, Json::object({{"is_arena", false}}));
     store_.pets.update({{"up_index", up_index}}, Json::object({{"is_arena", true}}));
 }

@@ -6,6 +6,8 @@
 #include <span>
 #include <vector>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 
 class Fields;
@@ -18,9 +20,9 @@ struct Pet {
     int pet_lv = 0;
     double e_point = 0;  // Enhancement points.
     int upgrade = 0;     // Enhancement level, 0 to 5.
-    int up_index = 0;    // This very pet.
+    Id up_index = 0;     // This very pet.
     bool is_arena = false;
-    int user_index = 0;
+    Id user_index = 0;
     int pet_class = 0;         // Stars, 1 to 8.
     std::int64_t max_exp = 0;  // 0 at the top level.
     bool isnew = false;
@@ -48,7 +50,7 @@ public:
     explicit Pets(LocalStore& store) : store_(store) {}
 
     std::vector<Pet> all() const;
-    std::optional<Pet> find(int up_index) const;
+    std::optional<Pet> find(Id up_index) const;
     std::optional<Pet> arenaPet() const;
     int count() const;
     bool anyNew() const;
@@ -58,9 +60,9 @@ public:
     void setPet(const Pet& pet);
     // Stores newly won pets, marked as new.
     void addPet(const Json& records);
-    void deletePet(std::span<const int> up_indices);
+    void deletePet(std::span<const Id> up_indices);
     // Sets `is_arena` on this pet and clears it on all others.
-    void markArenaPet(int up_index);
+    void markArenaPet(Id up_index);
     void clearNewMarks();
 
     std::vector<PetBookEntry> book() const;

@@ -29,7 +29,8 @@ void ChapterProgress::fields(Fields& f) {
 }
 
 void OpenChapter::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, o_chapter, isopen)
+    BRIMHOLD_EACH_FIELD(f, o_chapter)
+    f.isOne("isopen", isopen);
 }
 
 void WorldBossWindow::fields(Fields& f) {

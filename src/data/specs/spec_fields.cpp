@@ -25,11 +25,12 @@ void series(Fields& f, std::string_view stem, std::array<Value, Count>& values) 
 }  // namespace
 
 void UnitSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, s_idx, s_name, s_full_name, s_desc, sort, open_yn, s_open, s_term,
-                        s_gold, s_honor, s_set_lv, s_set_ruby, s_img, s_image_num, s_class, s_job,
-                        s_sex, s_att_type, s_w_type, action_grp, s_att, s_def, s_hp, s_mp, s_cri,
-                        s_fatal, s_dodge, s_hit, s_acp, s_counter, s_up_att, s_up_def, s_up_hp,
-                        load_yn, load_txt)
+    BRIMHOLD_EACH_FIELD(f, s_idx, s_name, s_full_name, s_desc, sort, s_open, s_term, s_gold,
+                        s_honor, s_set_lv, s_set_ruby, s_img, s_image_num, s_class, s_job, s_sex,
+                        s_att_type, s_w_type, action_grp, s_att, s_def, s_hp, s_mp, s_cri, s_fatal,
+                        s_dodge, s_hit, s_acp, s_counter, s_up_att, s_up_def, s_up_hp, load_txt)
+    f.isOne("load_yn", load_yn);
+    f.isOne("open_yn", open_yn);
     series(f, "s_skill", skills);
 }
 
@@ -114,8 +115,9 @@ void PetEnhanceEffectSpec::fields(Fields& f) {
 }
 
 void PetGachaSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, g_index, g_name, g_desc, ten_desc, open_yn, spend_type, spend_amount,
-                        ten_type, ten_amount, use_ticket, sort)
+    BRIMHOLD_EACH_FIELD(f, g_index, g_name, g_desc, ten_desc, spend_type, spend_amount, ten_type,
+                        ten_amount, use_ticket, sort)
+    f.isOne("open_yn", open_yn);
 }
 
 void PositionSpec::fields(Fields& f) {
@@ -161,7 +163,8 @@ void HelpSpec::fields(Fields& f) {
 }
 
 void TipSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, tip_txt, open_yn)
+    BRIMHOLD_EACH_FIELD(f, tip_txt)
+    f.isOne("open_yn", open_yn);
 }
 
 void TutorialPage::fields(Fields& f) {

@@ -27,9 +27,9 @@ struct ActionPace {
 };
 
 struct CombatStats {
-    int unit_idx = 0;  // 0 for a monster or a castle defender.
-    int u_idx = 0;     // The hero kind.
-    int s_num = 0;     // The slot, from 1.
+    Id unit_idx = 0;  // 0 for a monster or a castle defender.
+    int u_idx = 0;    // The hero kind.
+    int s_num = 0;    // The slot, from 1.
     int u_lev = 0;
     std::string s_name;
     Sex s_sex = Sex::None;

@@ -41,7 +41,7 @@ CombatStats fighter(const Specs& specs, const Hero& hero, int slot, const StatBo
     return stats;
 }
 
-Lineup ownLineup(const PlayerData& data, std::span<const int> heroes, const LineupRules& rules) {
+Lineup ownLineup(const PlayerData& data, std::span<const Id> heroes, const LineupRules& rules) {
     Lineup lineup(heroes.size());
     for (int slot = 1; slot <= std::ssize(heroes); ++slot) {
         const std::optional<Hero> hero = data.heroes.find(heroes[slot - 1]);
@@ -60,7 +60,7 @@ Lineup ownLineup(const PlayerData& data, std::span<const int> heroes, const Line
     return lineup;
 }
 
-EquipmentTotals equipmentAmong(const std::vector<Item>& items, int unit_idx, const Specs& specs) {
+EquipmentTotals equipmentAmong(const std::vector<Item>& items, Id unit_idx, const Specs& specs) {
     EquipmentTotals totals;
     for (const Item& worn : items) {
         if (worn.unit_index != unit_idx || worn.item_type != ItemType::Equipment) {
@@ -100,7 +100,7 @@ void logUnknownKind(const Hero& hero) {
 
 }  // namespace
 
-EquipmentTotals equipmentOf(const PlayerData& data, int unit_idx) {
+EquipmentTotals equipmentOf(const PlayerData& data, Id unit_idx) {
     EquipmentTotals totals;
     for (const Item& worn : data.items.wornBy(unit_idx)) {
         totals.addItem(worn, data.specs);
@@ -111,9 +111,9 @@ EquipmentTotals equipmentOf(const PlayerData& data, int unit_idx) {
     return totals;
 }
 
-int evolutionSteps(const Heroes& owned, std::span<const int> party) {
+int evolutionSteps(const Heroes& owned, std::span<const Id> party) {
     double steps = 0;
-    for (const int unit_idx : party) {
+    for (const Id unit_idx : party) {
         if (const auto hero = owned.find(unit_idx)) {
             steps += hero->u_buildup_lv;
         }
@@ -121,7 +121,7 @@ int evolutionSteps(const Heroes& owned, std::span<const int> party) {
     return toInt(steps);
 }
 
-Lineup battleUnitSet(const PlayerData& data, std::span<const int> heroes, FormationUse use) {
+Lineup battleUnitSet(const PlayerData& data, std::span<const Id> heroes, FormationUse use) {
     LineupRules rules{.withEvolution = true};
     if (heroes.size() <= kPartySize) {
         const Party party = data.formations.party();

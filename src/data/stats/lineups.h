@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "core/numbers.h"
 #include "data/stats/combat_stats.h"
 
 namespace brimhold {
@@ -18,17 +19,17 @@ using Lineup = std::vector<std::optional<CombatStats>>;
 enum class FormationUse { Battle, Arena };
 
 // The player's heroes of these unit_idx. A party of more than four gets no formation buffs.
-Lineup battleUnitSet(const PlayerData& data, std::span<const int> heroes,
+Lineup battleUnitSet(const PlayerData& data, std::span<const Id> heroes,
                      FormationUse use = FormationUse::Battle);
 
 // The player's heroes attacking a castle. Evolution does not count in a siege.
 Lineup conquerUnitSet(const PlayerData& data, const PartySlots& heroes, int formation);
 
 // What an owned hero's equipment and jewels add.
-EquipmentTotals equipmentOf(const PlayerData& data, int unit_idx);
+EquipmentTotals equipmentOf(const PlayerData& data, Id unit_idx);
 
 // The sum of the evolution steps of the party, for Specs::getEvolvePosition.
-int evolutionSteps(const Heroes& owned, std::span<const int> party);
+int evolutionSteps(const Heroes& owned, std::span<const Id> party);
 
 struct CastleDefender {
     Hero unit;               // Its kind, its level and the levels of its skills count.

@@ -31,8 +31,8 @@ std::optional<Record> loadFirst(StoreTable& table, RowFilter filter = {}) {
 
 // What the server must send of a record for it to be stored.
 struct RecordDemands {
-    std::string_view what;  // For the log.
-    std::span<const std::string_view> fields;
+    std::string_view what;                     // For the log.
+    std::span<const std::string_view> fields;  // The key first.
 };
 
 // Hands each sound record of a reply to `store`, all in one transaction. The others are logged.

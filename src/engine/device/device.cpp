@@ -7,7 +7,6 @@
 #include <cstdlib>
 
 #include "core/log.h"
-#include "core/random.h"
 #include "core/settings.h"
 #include "core/startup_error.h"
 #include "core/storage/data_folder.h"
@@ -29,7 +28,11 @@ std::string_view userLocale() {
     return {};
 }
 
-std::string lastingId(const std::filesystem::path& file, Random random) {
+std::string unguessableId() {
+    return fmt::format("{:016x}{:016x}", Random::freshSeed(), Random::freshSeed());
+}
+
+std::string lastingId(const std::filesystem::path& file, std::optional<Random> random) {
     const std::optional<std::string> content = files::read(file);
     // The id is the key to the player's account, so a new one must never take its place.
     if (!content && files::exists(file)) {
@@ -41,8 +44,8 @@ std::string lastingId(const std::filesystem::path& file, Random random) {
     if (!stored.empty()) {
         return stored;
     }
-    std::string id = random.hex(kIdDigits);
-    if (!files::write(file, id + '\n')) {
+    std::string id = random ? random->hex(kIdDigits) : unguessableId();
+    if (!files::writeSecret(file, id + '\n')) {
         throw StartupError(
             fmt::format("Cannot write {}: free some space, or name another folder with --data-dir.",
                         file.string()));
@@ -81,6 +84,10 @@ std::string languageOfLocale(std::string_view locale) {
     if (language != "zh") {
         return language;
     }
+    // A device that names no script gets the one that the game has.
+    if (lower == "zh") {
+        return lower;
+    }
     for (const char* traditional : {"hant", "tw", "hk", "mo"}) {
         if (contains(lower, traditional)) {
             return "zh-Hant";
@@ -89,11 +96,11 @@ std::string languageOfLocale(std::string_view locale) {
     return "zh-Hans";
 }
 
-void Device::identify(const Settings& settings, const DataFolder& folder, Random& random) {
+void Device::identify(const Settings& settings, const DataFolder& folder,
+                      std::optional<Random> random) {
     language_ = languageOfLocale(settings.language.empty() ? userLocale() : settings.language);
     platform_ = settings.platform;
-    // Forked at every start, so that later draws do not depend on whether the id was there.
-    id_ = lastingId(folder.deviceIdFile(), random.fork());
+    id_ = lastingId(folder.deviceIdFile(), random);
 }
 
 void Device::useDesktop() {

@@ -1,16 +1,17 @@
 // What the game knows of the machine that it runs on, and the few things that it asks of it.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "core/random.h"
 #include "engine/device/notifications.h"
 
 namespace brimhold {
 
 class DataFolder;
-class Random;
 struct Settings;
 
 // "ko_KR.UTF-8" gives "ko"; Chinese gives "zh-Hant" or "zh-Hans"; "C" and "" give "en".
@@ -21,8 +22,10 @@ public:
     explicit Device(const Clock& clock) : notifications(clock) {}
 
     // Takes the language and the platform from the settings, and the id from the data folder. At
-    // the first start the id is drawn from `random` and stored; throws StartupError if that fails.
-    void identify(const Settings& settings, const DataFolder& folder, Random& random);
+    // the first start the id is drawn and stored; throws StartupError if that fails. It comes from
+    // the system's random source, unless a run that is to repeat gives its own.
+    void identify(const Settings& settings, const DataFolder& folder,
+                  std::optional<Random> random = {});
 
     // From now on addresses open in the browser and notifications show on the desktop.
     void useDesktop();

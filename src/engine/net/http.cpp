@@ -17,6 +17,7 @@ constexpr long kMaxRedirects = 5;
 constexpr long kConnectionsPerHost = 6;
 // A body that is kept in memory may not grow without end.
 constexpr std::size_t kMaxBodyBytes = std::size_t{64} << 20;
+constexpr std::int64_t kMaxFileBytes = std::int64_t{512} << 20;
 constexpr int kWaitSlice = 100;  // ms
 // Of a longer pause between two polls, only this much counts towards a post's time-out.
 constexpr Millis kLongestCountedPause = 250;
@@ -118,6 +119,7 @@ private:
 
     void setGetOptions() {
         set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(kMaxFileBytes));
         set(CURLOPT_MAXREDIRS, kMaxRedirects);
         set(CURLOPT_CONNECTTIMEOUT_MS, timeout());
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
@@ -135,7 +137,7 @@ private:
             body_ += bytes;
             return body_.size() <= kMaxBodyBytes;
         }
-        return status() != kStatusOk || pendingFile().append(bytes);
+        return received_ <= kMaxFileBytes && (status() != kStatusOk || pendingFile().append(bytes));
     }
 
     files::PendingFile& pendingFile() { return pending_ ? *pending_ : pending_.emplace(file_); }

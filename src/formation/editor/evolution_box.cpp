@@ -21,7 +21,7 @@ constexpr float kTextWidth = 150;
 
 }  // namespace
 
-Canvas addEvolutionBox(const Canvas& parent, std::span<const int> party) {
+Canvas addEvolutionBox(const Canvas& parent, std::span<const Id> party) {
     const Game& game = parent.game();
     const EvolvePositionSpec* bonus =
         game.data.specs.getEvolvePosition(evolutionSteps(game.data.heroes, party));

@@ -3,11 +3,12 @@
 
 #include <span>
 
+#include "core/numbers.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold::formation {
 
 // Empty when the party gains nothing.
-Canvas addEvolutionBox(const Canvas& parent, std::span<const int> party);
+Canvas addEvolutionBox(const Canvas& parent, std::span<const Id> party);
 
 }  // namespace brimhold::formation

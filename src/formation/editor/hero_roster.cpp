@@ -73,7 +73,7 @@ bool HeroRoster::isListed(const Hero& hero) const {
            hero.u_idx == kStartingHeroKind;
 }
 
-void HeroRoster::show(std::span<const int> party) {
+void HeroRoster::show(std::span<const Id> party) {
     std::vector<Hero> heroes = game_.data.heroes.all();
     std::erase_if(heroes, [this](const Hero& hero) { return !isListed(hero); });
     // These are copies: the stored flag always tells of the party for stage battles.

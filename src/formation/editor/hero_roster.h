@@ -15,7 +15,7 @@ struct RosterOptions {
     // Takes part in the tutorial, during whose first steps it lists only the first hero.
     bool guided = true;
     HeroMarks marks;
-    std::function<void(int unit_idx)> onSelect;
+    std::function<void(Id unit_idx)> onSelect;
     Action onTab;    // The list is not redrawn until show() is called.
     Action onTouch;  // Any touch in the list.
 };
@@ -25,7 +25,7 @@ public:
     HeroRoster(Game& game, RosterOptions options);
 
     // The heroes of the open tab, those of the party first. Nobody is selected afterwards.
-    void show(std::span<const int> party);
+    void show(std::span<const Id> party);
     void scrollToTop(Millis time);
     void clearSelection() { list_->select(0); }
 

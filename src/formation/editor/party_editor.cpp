@@ -63,7 +63,7 @@ void PartyEditor::addRoster() {
         add<HeroRoster>(game_, RosterOptions{.showsEvolution = options_.evolutionMarks,
                                              .guided = isGuided(),
                                              .marks = options_.marks,
-                                             .onSelect = [this](int unit_idx) { select(unit_idx); },
+                                             .onSelect = [this](Id unit_idx) { select(unit_idx); },
                                              .onTab = [this] { tabChanged(); },
                                              .onTouch = [this] { showPickerHint(false); }});
     roster_->show(draft_.heroes);
@@ -103,7 +103,7 @@ void PartyEditor::setDraft(Draft draft) {
     redraw();
 }
 
-void PartyEditor::select(int unit_idx) {
+void PartyEditor::select(Id unit_idx) {
     selected_ = unit_idx;
     board_->openTargets(draft_, unit_idx);
     if (isGuided()) {

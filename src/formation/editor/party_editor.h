@@ -55,7 +55,7 @@ private:
     void addBoard();
     void addRoster();
 
-    void select(int unit_idx);
+    void select(Id unit_idx);
     void cancelSelection();
     void place(int slot);
     void tabChanged();
@@ -68,7 +68,7 @@ private:
 
     Draft draft_;
     EditorOptions options_;
-    int selected_ = 0;
+    Id selected_ = 0;
     Handle<SlotBoard> board_;
     Handle<HeroRoster> roster_;
     Handle<PetSlot> petSlot_;

@@ -26,7 +26,7 @@ SlotBoard::SlotBoard(Game& game, std::span<const Point> offsets)
     }
 }
 
-void SlotBoard::openTargets(const Draft& draft, int selectedUnitIdx) {
+void SlotBoard::openTargets(const Draft& draft, Id selectedUnitIdx) {
     closeTargets();
     targets_ = canvas().group({}, "targets");
     for (int slot = 0; slot < slotCount(); ++slot) {

@@ -22,7 +22,7 @@ public:
     virtual void arrive(const Action& then) { then(); }
 
     // Lays the targets over the slots, so that a tap there places instead of removing.
-    void openTargets(const Draft& draft, int selectedUnitIdx);
+    void openTargets(const Draft& draft, Id selectedUnitIdx);
     void closeTargets();
     // Whether the open targets have been waiting for a moment.
     bool targetsHaveBlinked() const { return blinked_; }

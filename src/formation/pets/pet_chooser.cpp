@@ -31,7 +31,7 @@ constexpr Point kCancelButton{80, 250};
 
 class PetChooser : public Modal {
 public:
-    PetChooser(Game& game, int petInUse, std::function<void(int)> whenClosed)
+    PetChooser(Game& game, Id petInUse, std::function<void(Id)> whenClosed)
         : Modal(game,
                 {.frame = "images/layer/popup_have_skill.png", .dim = 0.5F, .name = "pet_chooser"}),
           pets_(game.data.pets.all()),
@@ -115,13 +115,13 @@ private:
                        .fromTop = true});
     }
 
-    void use(int up_index) {
+    void use(Id up_index) {
         petInUse_ = up_index;
         close();
     }
 
     std::vector<Pet> pets_;
-    int petInUse_;
+    Id petInUse_;
     Handle<TapList> grid_;
     Handle<Image> frame_;
     Canvas details_;
@@ -129,7 +129,7 @@ private:
 
 }  // namespace
 
-void petPositionfcn(Game& game, int petInUse, std::function<void(int)> onClose) {
+void petPositionfcn(Game& game, Id petInUse, std::function<void(Id)> onClose) {
     openPopup<PetChooser>(game, petInUse, std::move(onClose));
 }
 

@@ -3,6 +3,8 @@
 
 #include <functional>
 
+#include "core/numbers.h"
+
 namespace brimhold {
 struct Game;
 }
@@ -12,6 +14,6 @@ namespace brimhold::formation {
 // Stores nothing: however it closes, `onClose` hears once which pet is in use now, and the caller
 // keeps that where its party is kept. Pets are named by their up_index, and 0 is none. The player
 // must own at least one.
-void petPositionfcn(Game& game, int petInUse, std::function<void(int petInUse)> onClose);
+void petPositionfcn(Game& game, Id petInUse, std::function<void(Id petInUse)> onClose);
 
 }  // namespace brimhold::formation

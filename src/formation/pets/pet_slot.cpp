@@ -34,7 +34,7 @@ PetSlot::PetSlot(Game& game, PetSlotOptions options, OnChange onChange)
     name = "pet_slot";
 }
 
-void PetSlot::show(int up_index) {
+void PetSlot::show(Id up_index) {
     removeChildren();
     if (!isPetSlotOpen(game_.data)) {
         addLockedBox();
@@ -63,9 +63,9 @@ void PetSlot::addEmptyBox() {
     }
 }
 
-void PetSlot::choose(int petInUse) {
+void PetSlot::choose(Id petInUse) {
     if (game_.data.pets.count() > 0) {
-        petPositionfcn(game_, petInUse, scope().guard([this](int chosen) {
+        petPositionfcn(game_, petInUse, scope().guard([this](Id chosen) {
             onChange_(chosen);
             show(chosen);
         }));

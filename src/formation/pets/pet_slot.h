@@ -18,17 +18,17 @@ struct PetSlotOptions {
 
 class PetSlot : public Widget {
 public:
-    using OnChange = std::function<void(int up_index)>;
+    using OnChange = std::function<void(Id up_index)>;
 
     PetSlot(Game& game, PetSlotOptions options, OnChange onChange);
 
     // 0 shows the empty box.
-    void show(int up_index);
+    void show(Id up_index);
 
 private:
     void addLockedBox();
     void addEmptyBox();
-    void choose(int petInUse);
+    void choose(Id petInUse);
 
     PetSlotOptions options_;
     OnChange onChange_;

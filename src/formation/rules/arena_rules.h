@@ -12,7 +12,7 @@ namespace brimhold::formation {
 
 struct ArenaStandings {
     struct Ranked {
-        std::int64_t p_user_index = 0;
+        Id p_user_index = 0;
         std::string p_username;
         std::int64_t p_point = 0;
 

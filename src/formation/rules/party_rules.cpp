@@ -10,25 +10,25 @@ namespace {
 
 constexpr int kChaptersForPets = 8;
 
-void dropLost(std::span<int> party, const Heroes& owned) {
+void dropLost(std::span<Id> party, const Heroes& owned) {
     std::ranges::replace_if(
-        party, [&owned](int unit_idx) { return !owned.find(unit_idx); }, 0);
+        party, [&owned](Id unit_idx) { return !owned.find(unit_idx); }, 0);
 }
 
 }  // namespace
 
-void placeHero(std::span<int> party, int unit_idx, int slot) {
+void placeHero(std::span<Id> party, Id unit_idx, int slot) {
     if (const auto former = std::ranges::find(party, unit_idx); former != party.end()) {
         *former = party[slot];
     }
     party[slot] = unit_idx;
 }
 
-bool isEmpty(std::span<const int> party) {
+bool isEmpty(std::span<const Id> party) {
     return std::ranges::count(party, 0) == std::ssize(party);
 }
 
-std::optional<int> slotToFill(std::span<const int> party, int heroesOwned) {
+std::optional<int> slotToFill(std::span<const Id> party, int heroesOwned) {
     const auto empty = std::ranges::find(party, 0);
     const auto filled = std::ssize(party) - std::ranges::count(party, 0);
     if (empty == party.end() || filled >= heroesOwned) {
@@ -47,7 +47,7 @@ PartySlots defenceTeam(std::span<const Hero> heroes) {
     return team;
 }
 
-int defencePet(std::span<const Pet> pets) {
+Id defencePet(std::span<const Pet> pets) {
     const auto marked = std::ranges::find(pets.rbegin(), pets.rend(), true, &Pet::is_arena);
     return marked == pets.rend() ? 0 : marked->up_index;
 }
@@ -86,7 +86,7 @@ bool isPetSlotOpen(const PlayerData& data) {
     return std::ssize(data.progress.openChapters()) >= kChaptersForPets;
 }
 
-void sortForChooser(std::vector<Pet>& pets, int petInUse) {
+void sortForChooser(std::vector<Pet>& pets, Id petInUse) {
     std::ranges::stable_sort(pets, std::greater{}, [petInUse](const Pet& pet) {
         return std::tuple(pet.up_index == petInUse, pet.pet_class, pet.pet_index, pet.pet_lv,
                           pet.upgrade);

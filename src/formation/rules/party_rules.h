@@ -18,9 +18,9 @@ namespace brimhold::formation {
 
 // What an editor works on.
 struct Draft {
-    std::vector<int> heroes;  // The unit_idx in each slot; 0 for an empty one.
-    int pet = 0;              // An up_index; 0 for none.
-    int formation = 1;        // Counted from 1.
+    std::vector<Id> heroes;  // The unit_idx in each slot; 0 for an empty one.
+    Id pet = 0;              // An up_index; 0 for none.
+    int formation = 1;       // Counted from 1.
 
     template <class Slots>
     Slots slots() const {
@@ -31,16 +31,16 @@ struct Draft {
 };
 
 // A member of the party trades places with whoever stands in the slot; a newcomer replaces them.
-void placeHero(std::span<int> party, int unit_idx, int slot);
-bool isEmpty(std::span<const int> party);
+void placeHero(std::span<Id> party, Id unit_idx, int slot);
+bool isEmpty(std::span<const Id> party);
 // The first empty slot, as long as there is a hero left to put there.
-std::optional<int> slotToFill(std::span<const int> party, int heroesOwned);
+std::optional<int> slotToFill(std::span<const Id> party, int heroesOwned);
 
 // The heroes by their `s_num`. Of two with the same, the later counts.
 PartySlots defenceTeam(std::span<const Hero> heroes);
 
 // The up_index of the pet that defends the arena, or 0. Of several that are marked, the last.
-int defencePet(std::span<const Pet> pets);
+Id defencePet(std::span<const Pet> pets);
 
 // The formations that can be chosen, and whether another can be bought.
 struct FormationChoice {
@@ -59,6 +59,6 @@ bool dropLostPet(PlayerData& data);
 
 bool isPetSlotOpen(const PlayerData& data);
 // The pet in use first; then by class, kind, level and enhancement, the highest first.
-void sortForChooser(std::vector<Pet>& pets, int petInUse);
+void sortForChooser(std::vector<Pet>& pets, Id petInUse);
 
 }  // namespace brimhold::formation

@@ -33,7 +33,7 @@ void api::heroEmploy(Game& game, Scope& scope, const UnitSpec& kind, HireOffer o
                              std::move(handler));
 }
 
-void api::unitUp(Game& game, Scope& scope, int unit_idx, Handler<EvolveReply> handler) {
+void api::unitUp(Game& game, Scope& scope, Id unit_idx, Handler<EvolveReply> handler) {
     const auto store = [&game](const EvolveReply& reply) {
         if (reply.success) {
             game.data.heroes.setUnit(reply.hero);

@@ -37,7 +37,7 @@ namespace api {
 void heroEmploy(Game& game, Scope& scope, const UnitSpec& kind, HireOffer offer,
                 Handler<HireReply> handler);
 // The stones are spent whether or not the attempt succeeds.
-void unitUp(Game& game, Scope& scope, int unit_idx, Handler<EvolveReply> handler);
+void unitUp(Game& game, Scope& scope, Id unit_idx, Handler<EvolveReply> handler);
 // `slot` is the skill's place among the hero's, from 0.
 void setSkillUp(Game& game, Scope& scope, const Hero& hero, int slot,
                 Handler<SkillUpReply> handler);

@@ -95,7 +95,7 @@ void SkillPage::create() {
 }
 
 // The first hero is selected unless another is named.
-void SkillPage::showHeroes(int selectedUnitIdx) {
+void SkillPage::showHeroes(Id selectedUnitIdx) {
     const std::vector<Hero> heroes = trainingOrder(game_.data);
     if (heroes.empty()) {
         return;
@@ -169,7 +169,7 @@ void SkillPage::raise(const Hero& hero, int slot, const SkillSpec& present) {
                     [this, unit_idx = hero.unit_idx, slot] { raised(unit_idx, slot); });
 }
 
-void SkillPage::raised(int unit_idx, int slot) {
+void SkillPage::raised(Id unit_idx, int slot) {
     showHeroes(unit_idx);
     game_.sound.ePlay("Hero_Levelup");
     playRisingBanner(canvas(), "images/icon/text_level_up.png", columnCenter(slot) + kLevelUpWords,

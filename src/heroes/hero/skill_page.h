@@ -14,12 +14,12 @@ public:
     void create() override;
 
 private:
-    void showHeroes(int selectedUnitIdx);
+    void showHeroes(Id selectedUnitIdx);
     void showSkills(const Hero& hero);
     void addColumn(const Hero& hero, int slot);
     void addNextLevel(const Canvas& column, const Hero& hero, int slot, const SkillSpec& present);
     void raise(const Hero& hero, int slot, const SkillSpec& present);
-    void raised(int unit_idx, int slot);
+    void raised(Id unit_idx, int slot);
 
     Handle<HeroList> list_;
     Canvas columns_;

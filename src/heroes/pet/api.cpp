@@ -52,10 +52,10 @@ std::vector<Pet> NewPetsReply::pets() const {
     return pets;
 }
 
-void api::sellPets(Game& game, Scope& scope, const std::vector<int>& up_indices,
+void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
                    Handler<NestReply> handler) {
     Json ids = Json::list();
-    for (const int up_index : up_indices) {
+    for (const Id up_index : up_indices) {
         ids.push(std::to_string(up_index));
     }
     const auto store = [&game, up_indices](const NestReply& reply) {
@@ -77,7 +77,7 @@ void api::extendNest(Game& game, Scope& scope, Handler<NestReply> handler) {
                              std::move(handler));
 }
 
-void api::enhancePet(Game& game, Scope& scope, int base, int material,
+void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
                      Handler<EnhanceReply> handler) {
     const auto store = [&game, base, material](const EnhanceReply& reply) {
         if (auto pet = game.data.pets.find(base)) {
@@ -98,7 +98,7 @@ void api::enhancePet(Game& game, Scope& scope, int base, int material,
                                 std::move(handler));
 }
 
-void api::fusePets(Game& game, Scope& scope, int first, int second, Handler<NewPetsReply> handler) {
+void api::fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPetsReply> handler) {
     const auto store = [&game, first, second](const NewPetsReply& reply) {
         game.analytics.logEvent("PET COMPOSE");
         game.data.pets.deletePet(std::array{first, second});

@@ -48,12 +48,12 @@ struct BookRewardReply {
 
 namespace api {
 
-void sellPets(Game& game, Scope& scope, const std::vector<int>& up_indices,
+void sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
               Handler<NestReply> handler);
 void extendNest(Game& game, Scope& scope, Handler<NestReply> handler);
 // The material is used up whether or not the attempt succeeds.
-void enhancePet(Game& game, Scope& scope, int base, int material, Handler<EnhanceReply> handler);
-void fusePets(Game& game, Scope& scope, int first, int second, Handler<NewPetsReply> handler);
+void enhancePet(Game& game, Scope& scope, Id base, Id material, Handler<EnhanceReply> handler);
+void fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPetsReply> handler);
 void claimBookReward(Game& game, Scope& scope, int pet_index, Handler<BookRewardReply> handler);
 void summonPets(Game& game, Scope& scope, int g_index, Draw draw, Handler<NewPetsReply> handler);
 

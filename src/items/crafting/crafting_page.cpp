@@ -146,7 +146,7 @@ void CraftingPage::pickPiece(const Recipe& recipe) {
         [this, recipe](const Item& piece) { piecePicked(recipe, piece.idx); });
 }
 
-void CraftingPage::piecePicked(const Recipe& recipe, int pieceIdx) {
+void CraftingPage::piecePicked(const Recipe& recipe, Id pieceIdx) {
     if (!affordOrOfferGold(recipe)) {
         pieces_.remove();
         panel_.remove();
@@ -163,7 +163,7 @@ bool CraftingPage::affordOrOfferGold(const Recipe& recipe) {
                              label::kNotEnoughGoldArr);
 }
 
-void CraftingPage::send(const Recipe& recipe, std::optional<int> pieceIdx) {
+void CraftingPage::send(const Recipe& recipe, std::optional<Id> pieceIdx) {
     panel_.remove();
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {

@@ -26,9 +26,9 @@ private:
 
     void craft(const Recipe& recipe);
     void pickPiece(const Recipe& recipe);
-    void piecePicked(const Recipe& recipe, int pieceIdx);
+    void piecePicked(const Recipe& recipe, Id pieceIdx);
     bool affordOrOfferGold(const Recipe& recipe);
-    void send(const Recipe& recipe, std::optional<int> pieceIdx);
+    void send(const Recipe& recipe, std::optional<Id> pieceIdx);
 
     void close();
 

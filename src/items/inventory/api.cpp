@@ -30,7 +30,7 @@ void BagReply::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, item, update_item, delete_item, personal, msg)
 }
 
-void api::wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx,
+void api::wearItem(Game& game, Scope& scope, Id unit_idx, Id idx, Id replacedIdx,
                    Handler<BagReply> handler) {
     const Json action =
         Json::object({{"unitInsert", Json::list({idx})},
@@ -39,7 +39,7 @@ void api::wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replaced
     send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
 }
 
-void api::releaseItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler) {
+void api::releaseItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
     send(game, scope, "/game/item/item_release_new", {{"idx", idx}}, std::move(handler));
 }
 
@@ -47,7 +47,7 @@ void api::extendInventory(Game& game, Scope& scope, Handler<BagReply> handler) {
     send(game, scope, "/game/main/inventoryExtend", {}, std::move(handler));
 }
 
-void api::insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx,
+void api::insertJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx,
                       Handler<BagReply> handler) {
     send(game, scope, "/game/item/jewelInsert_new",
          {{"j_type", socket.shape},
@@ -57,7 +57,7 @@ void api::insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelI
          std::move(handler));
 }
 
-void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold,
+void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx, int gold,
                        Handler<BagReply> handler) {
     const auto store = [&game](const BagReply& reply) {
         storeItems(game.data.items, reply);
@@ -80,11 +80,11 @@ void api::composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply>
     send(game, scope, "/game/heroUpgrade/stonePlus", {{"item_idx", stoneId}}, std::move(handler));
 }
 
-void api::exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler) {
+void api::exchangeItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
     send(game, scope, "/game/item/changeLuckback", {{"idx", idx}}, std::move(handler));
 }
 
-void api::setHeroLevel(Game& game, Scope& scope, int unit_idx, int level) {
+void api::setHeroLevel(Game& game, Scope& scope, Id unit_idx, int level) {
     // The reply is not read: the new level shows after the next login.
     game.net.send<Granted>(
         scope, {.url = "/game/hero/testHeroLvUp", .data = {{"unit_idx", unit_idx}, {"lv", level}}},

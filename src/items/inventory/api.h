@@ -13,7 +13,7 @@ namespace brimhold::items {
 
 // One socket of one piece of equipment.
 struct Socket {
-    int itemIdx = 0;
+    Id itemIdx = 0;
     int number = 0;  // From 1.
     SocketShape shape = SocketShape::None;
 };
@@ -32,19 +32,19 @@ struct BagReply {
 namespace api {
 
 // `replacedIdx` is 0 for an empty slot.
-void wearItem(Game& game, Scope& scope, int unit_idx, int idx, int replacedIdx,
+void wearItem(Game& game, Scope& scope, Id unit_idx, Id idx, Id replacedIdx,
               Handler<BagReply> handler);
-void releaseItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);
+void releaseItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler);
 void extendInventory(Game& game, Scope& scope, Handler<BagReply> handler);
-void insertJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx,
+void insertJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx,
                  Handler<BagReply> handler);
-void releaseJewel(Game& game, Scope& scope, const Socket& socket, int jewelIdx, int gold,
+void releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx, int gold,
                   Handler<BagReply> handler);
 // `stoneId` is the kind of stone, not a stack.
 void composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler);
-void exchangeItem(Game& game, Scope& scope, int idx, Handler<BagReply> handler);
+void exchangeItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler);
 // Only the development server knows this one.
-void setHeroLevel(Game& game, Scope& scope, int unit_idx, int level);
+void setHeroLevel(Game& game, Scope& scope, Id unit_idx, int level);
 
 }  // namespace api
 }  // namespace brimhold::items

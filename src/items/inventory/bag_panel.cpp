@@ -212,7 +212,7 @@ void BagPanel::askToSell() {
 }
 
 void BagPanel::sell() {
-    std::map<int, int> counts;
+    std::map<Id, int> counts;
     Json sold = Json::list();
     for (const Item& item : forSale_) {
         counts[item.idx] = item.item_num;

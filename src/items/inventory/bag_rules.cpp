@@ -103,7 +103,7 @@ Wearable wearable(const Item& item, const Hero& hero) {
 }
 
 SaleWarning saleWarning(const Item& item) {
-    if (std::ranges::any_of(item.j_list, [](int jewel) { return jewel > 0; })) {
+    if (std::ranges::any_of(item.j_list, [](Id jewel) { return jewel > 0; })) {
         return SaleWarning::HoldsJewel;
     }
     if (item.item_class <= ItemClass::Green) {

@@ -106,7 +106,7 @@ void DetailLayer::addCard(const Item& item, const std::optional<Item>& compariso
 void DetailLayer::addSocketButtons(const Canvas& card, const Item& item) {
     for (int index = 0; index < std::ssize(item.j_limit); ++index) {
         const Socket socket{.itemIdx = item.idx, .number = index + 1, .shape = item.j_limit[index]};
-        const int jewelIdx = index < std::ssize(item.j_list) ? item.j_list[index] : 0;
+        const Id jewelIdx = index < std::ssize(item.j_list) ? item.j_list[index] : 0;
         const Point shape = itemCardSocket(item, index);
         const Point at{kSocketButtonX, shape.y};
         const ButtonOptions options{.name = fmt::format("socket_{}", socket.number)};

@@ -77,8 +77,7 @@ void InventoryPage::addHeroList(const Canvas& window) {
     if (heroes.empty()) {
         return;
     }
-    const int selected =
-        heroes[std::clamp<int>(start_.charNum, 1, std::ssize(heroes)) - 1].unit_idx;
+    const Id selected = heroes[std::clamp<int>(start_.charNum, 1, std::ssize(heroes)) - 1].unit_idx;
     heroList_->show(std::move(heroes), selected);
     heroList_->list()->view()->scrollTo(start_.position, kHeroScrollTime);
 }

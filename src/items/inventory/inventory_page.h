@@ -42,7 +42,7 @@ private:
     Handle<BagPanel> bag_;
     Handle<DetailLayer> details_;
     Canvas heroInfo_;
-    int shownHero_ = 0;  // Its unit_idx.
+    Id shownHero_ = 0;  // Its unit_idx.
 };
 
 }  // namespace brimhold::items

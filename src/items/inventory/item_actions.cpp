@@ -115,7 +115,7 @@ void ItemActions::sellFromStack(const Item& item) {
                 [this, idx = item.idx] { afterSale(idx); });
 }
 
-void ItemActions::afterSale(int idx) {
+void ItemActions::afterSale(Id idx) {
     game_.analytics.logEvent("ITEM SELL", Json::list({idx}));
     screen_.refresh();
 }
@@ -148,7 +148,7 @@ void ItemActions::inspectJewel(const Socket& socket, const Item& jewel) {
                            .onRemove = askToRemove});
 }
 
-void ItemActions::removeJewel(const Socket& socket, int jewelIdx, int gold) {
+void ItemActions::removeJewel(const Socket& socket, Id jewelIdx, int gold) {
     if (!canAfford(game_, {Currency::Gold, gold})) {
         game_.popups.confirm(scope_, label::kNotEnoughGold, {});
     } else if (hasBagRoom()) {

@@ -35,8 +35,8 @@ private:
     // Tells the player when there is none.
     bool hasBagRoom();
     void closeWindows();
-    void afterSale(int idx);
-    void removeJewel(const Socket& socket, int jewelIdx, int gold);
+    void afterSale(Id idx);
+    void removeJewel(const Socket& socket, Id jewelIdx, int gold);
 
     Game& game_;
     Scope& scope_;

@@ -23,7 +23,7 @@ void JewelChoice::choose(const Item& target, std::vector<Item> jewels) {
     }
 }
 
-bool JewelChoice::pick(int idx) {
+bool JewelChoice::pick(Id idx) {
     const auto stack = std::ranges::find(stacks_, idx, &Item::idx);
     if (isComplete() || stack == stacks_.end() || stack->item_num <= 0) {
         return false;
@@ -42,7 +42,7 @@ const Item& JewelChoice::pickAt(int place) const {
     return *std::ranges::find(stacks_, picks_.at(place), &Item::idx);
 }
 
-bool JewelChoice::usesStack(int idx) const {
+bool JewelChoice::usesStack(Id idx) const {
     return (target_ && target_->idx == idx) || std::ranges::find(picks_, idx) != picks_.end();
 }
 

@@ -18,7 +18,7 @@ public:
     void choose(const Item& target, std::vector<Item> jewels);
 
     // False when three are picked already or the stack is used up.
-    bool pick(int idx);
+    bool pick(Id idx);
     // Places count from 0. Later picks move up.
     void unpick(int place);
 
@@ -26,11 +26,11 @@ public:
     const std::vector<Item>& stacks() const { return stacks_; }
     const std::optional<Item>& target() const { return target_; }
     // The idx of the stack that each piece comes from.
-    const std::vector<int>& picks() const { return picks_; }
+    const std::vector<Id>& picks() const { return picks_; }
     const Item& pickAt(int place) const;
     bool isComplete() const { return std::ssize(picks_) == kJewelsNeeded; }
     // Whether the target or a pick comes from that stack.
-    bool usesStack(int idx) const;
+    bool usesStack(Id idx) const;
 
     // A target was the only piece of its stack. This lasts through an enhancement.
     bool tookLastPiece = false;
@@ -38,7 +38,7 @@ public:
 private:
     std::vector<Item> stacks_;
     std::optional<Item> target_;
-    std::vector<int> picks_;
+    std::vector<Id> picks_;
 };
 
 }  // namespace brimhold::items

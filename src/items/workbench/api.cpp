@@ -15,7 +15,7 @@ struct SaleReply {
 
 // An empty stack would go on taking a place in the bag, so it is deleted.
 void storeStonesLeft(Items& bag, const Json& resource) {
-    std::optional<Item> stack = bag.find(resource["idx"].asInt());
+    std::optional<Item> stack = bag.find(resource["idx"].asInt64());
     if (!stack) {
         return;
     }
@@ -42,7 +42,7 @@ void JewelReply::fields(Fields& f) {
     get_item = {jewel["item_level"].asInt(), jewel["name"].asText(), jewel["item_image"].asText()};
 }
 
-void api::upgradeItem(Game& game, Scope& scope, int idx, bool luckyStone,
+void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,
                       Handler<EnhanceReply> handler) {
     game.analytics.logEvent("ITEM UPGRADE", Json::object({{"useLuckystone", luckyStone}}));
     const auto store = [&game](const EnhanceReply& reply) {
@@ -57,7 +57,7 @@ void api::upgradeItem(Game& game, Scope& scope, int idx, bool luckyStone,
                                 std::move(handler));
 }
 
-void api::itemDismantle(Game& game, Scope& scope, int idx, Handler<DismantleReply> handler) {
+void api::itemDismantle(Game& game, Scope& scope, Id idx, Handler<DismantleReply> handler) {
     const auto store = [&game, idx](const DismantleReply& reply) {
         game.data.items.deleteItemIdx(idx);
         game.data.items.setItem(reply.item);
@@ -68,10 +68,10 @@ void api::itemDismantle(Game& game, Scope& scope, int idx, Handler<DismantleRepl
         std::move(handler));
 }
 
-void api::jewelEnhance(Game& game, Scope& scope, int target, std::span<const int> picks,
+void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> picks,
                        Handler<JewelReply> handler) {
     Json pieces = Json::object();
-    for (const int idx : picks) {
+    for (const Id idx : picks) {
         pieces.set(std::to_string(idx), std::ranges::count(picks, idx));
     }
     const auto store = [&game](const JewelReply& reply) {
@@ -87,7 +87,7 @@ void api::jewelEnhance(Game& game, Scope& scope, int target, std::span<const int
 
 void api::sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handler<> handler) {
     Json counts = Json::object();
-    std::vector<int> sold;
+    std::vector<Id> sold;
     for (const Item& item : goods) {
         // The server expects a stack's count as text.
         const bool isStack = item.item_inven_type != InventoryTab::Equipment;

@@ -65,10 +65,10 @@ struct JewelReply {
 
 namespace api {
 
-void upgradeItem(Game& game, Scope& scope, int idx, bool luckyStone, Handler<EnhanceReply> handler);
-void itemDismantle(Game& game, Scope& scope, int idx, Handler<DismantleReply> handler);
+void upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone, Handler<EnhanceReply> handler);
+void itemDismantle(Game& game, Scope& scope, Id idx, Handler<DismantleReply> handler);
 // `picks` has a stack's idx once for each piece that is taken from it.
-void jewelEnhance(Game& game, Scope& scope, int target, std::span<const int> picks,
+void jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> picks,
                   Handler<JewelReply> handler);
 // Sells pieces of gear, or whole stacks of jewels.
 void sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handler<> handler);

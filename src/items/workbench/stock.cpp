@@ -16,7 +16,7 @@ auto orderKey(const Item& item, const Item& other) {
 }
 
 SaleRisk riskOf(const Item& item) {
-    if (std::ranges::any_of(item.j_list, [](int jewel) { return jewel != 0; })) {
+    if (std::ranges::any_of(item.j_list, [](Id jewel) { return jewel != 0; })) {
         return SaleRisk::Jewel;
     }
     if (item.item_class >= ItemClass::Blue) {

@@ -34,14 +34,14 @@ float RaidBoss::hpShare() const {
     return b_hp > 0 ? static_cast<float>(std::clamp(r_hp / b_hp, 0.0, 1.0)) : 0;
 }
 
-std::string RaidBoss::placeOf(int p_idx) const {
+std::string RaidBoss::placeOf(Id p_idx) const {
     const auto found = std::ranges::find(member, p_idx, &RaidMember::p_idx);
     return found == member.end()
                ? "-"
                : fmt::format("{} / {}", found - member.begin() + 1, member.size());
 }
 
-double RaidBoss::damageOf(int p_idx) const {
+double RaidBoss::damageOf(Id p_idx) const {
     const auto found = std::ranges::find(member, p_idx, &RaidMember::p_idx);
     return found == member.end() ? 0 : found->dmg;
 }

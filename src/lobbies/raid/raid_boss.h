@@ -14,7 +14,7 @@ namespace brimhold::lobbies {
 inline constexpr Price kRaidPrice{Currency::Bp, 1};
 
 struct RaidMember {
-    int p_idx = 0;
+    Id p_idx = 0;
     std::string username;
     double dmg = 0;
     int num = 0;  // Attacks made.
@@ -23,7 +23,7 @@ struct RaidMember {
 };
 
 struct RaidBoss {
-    std::int64_t r_uid = 0;
+    Id r_uid = 0;
     std::string s_img;
     std::string p_username;  // Who found it.
     std::string b_bossname;
@@ -42,8 +42,8 @@ struct RaidBoss {
     // From 0 to 1.
     float hpShare() const;
     // "2 / 5", or "-" for a player who has not fought it.
-    std::string placeOf(int p_idx) const;
-    double damageOf(int p_idx) const;
+    std::string placeOf(Id p_idx) const;
+    double damageOf(Id p_idx) const;
 
     BRIMHOLD_FIELDS(r_uid, s_img, p_username, b_bossname, b_lev, b_hp, r_hp, r_finish_time,
                     b_chapter, bombatk, member)

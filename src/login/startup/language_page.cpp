@@ -48,6 +48,7 @@ void LanguagePage::create() {
 }
 
 void LanguagePage::enter() {
+    pack_.removeIfOfAnotherBuild();
     if (pack_.setPack(game_.texts)) {
         goToLogin();
     } else {

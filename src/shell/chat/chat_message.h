@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "core/numbers.h"
 #include "engine/geometry.h"
 
 namespace brimhold {
@@ -29,7 +30,7 @@ struct ChatMessage {
     std::optional<Color> color;
 
     std::optional<std::string> p_username;
-    std::optional<std::int64_t> p_idx;
+    std::optional<Id> p_idx;
     bool fromSystem = false;
 
     bool announcesPet = false;

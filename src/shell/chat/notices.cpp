@@ -30,7 +30,7 @@ Json encode(const PetNotice& notice) {
 
 Json encode(const RaidNotice& notice) {
     Json receivers = Json::list();
-    for (const std::int64_t p_idx : notice.frIdxList) {
+    for (const Id p_idx : notice.frIdxList) {
         receivers.push(std::to_string(p_idx));
     }
     return Json::object(

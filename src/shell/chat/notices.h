@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/json.h"
+#include "core/numbers.h"
 
 namespace brimhold {
 
@@ -20,7 +21,7 @@ struct ChannelRequest {
 
 // A word to one friend, shown in grey.
 struct Whisper {
-    std::int64_t frIdx = 0;
+    Id frIdx = 0;
     std::string msg;
 };
 
@@ -34,13 +35,13 @@ struct PetNotice {
 
 // A raid boss came out. Chat::announceRaid fills in who is told.
 struct RaidNotice {
-    std::vector<std::int64_t> frIdxList;
+    std::vector<Id> frIdxList;
     std::string bName;
 };
 
 // An item was enhanced to a high level.
 struct UpgradeNotice {
-    int itemId = 0;
+    Id itemId = 0;
     std::string itemName;
     int itemLv = 0;
     int itemClass = 0;
@@ -49,7 +50,7 @@ struct UpgradeNotice {
 
 // A fine item was crafted.
 struct CraftNotice {
-    int itemId = 0;
+    Id itemId = 0;
     std::string itemName;
     int itemLv = 0;
     int itemClass = 0;
@@ -58,7 +59,7 @@ struct CraftNotice {
 
 // Tells the opponent how an arena battle ended.
 struct ArenaNotice {
-    std::int64_t tarIdx = 0;
+    Id tarIdx = 0;
     bool win = false;  // the sender won
 };
 
@@ -66,7 +67,7 @@ enum class SiegeResult : std::uint8_t { Failed = 1, WallLowered = 2, CastleTaken
 
 // Tells a castle's owner how a siege ended.
 struct SiegeNotice {
-    std::int64_t tarIdx = 0;
+    Id tarIdx = 0;
     SiegeResult etc = SiegeResult::Failed;
 };
 

@@ -4,12 +4,14 @@
 #include "core/log.h"
 #include "core/storage/files.h"
 #include "core/text/text.h"
+#include "shell/language/portdata.h"
 #include "shell/language/texts.h"
 
 namespace brimhold {
 namespace {
 
 constexpr std::string_view kFileName = "brimhold.xml";
+constexpr std::string_view kEditionFile = "brimhold.edition";
 constexpr std::string_view kSheetName = "Sheet1";
 // A spreadsheet leaves out empty rows when it is saved, so an empty text is written like this.
 constexpr std::string_view kEmptyMarker = "&&";
@@ -27,14 +29,9 @@ std::string textOfRow(const XmlElement& row) {
 }
 
 void appendRows(const XmlElement& sheet, std::vector<std::string>& rows) {
-    for (const XmlElement& table : sheet.children) {
-        if (table.name != "Table") {
-            continue;
-        }
-        for (const XmlElement& row : table.children) {
-            if (row.name == "Row") {
-                rows.push_back(textOfRow(row));
-            }
+    for (const XmlElement* table : sheet.childrenNamed("Table")) {
+        for (const XmlElement* row : table->childrenNamed("Row")) {
+            rows.push_back(textOfRow(*row));
         }
     }
 }
@@ -61,9 +58,9 @@ std::optional<std::vector<std::string>> parsePack(std::string_view xml) {
         return std::nullopt;
     }
     std::vector<std::string> rows;
-    for (const XmlElement& sheet : workbook->children) {
-        if (sheet.name == "Worksheet" && sheet.attribute("Name") == kSheetName) {
-            appendRows(sheet, rows);
+    for (const XmlElement* sheet : workbook->childrenNamed("Worksheet")) {
+        if (sheet->attribute("Name") == kSheetName) {
+            appendRows(*sheet, rows);
         }
     }
     if (rows.empty()) {
@@ -111,6 +108,13 @@ bool LanguagePack::setPack(Texts& texts) const {
     }
     removeLanguage();
     return false;
+}
+
+void LanguagePack::removeIfOfAnotherBuild() const {
+    if (files::read(documents_ / kEditionFile) != textEdition()) {
+        removeLanguage();
+        files::write(documents_ / kEditionFile, textEdition());
+    }
 }
 
 void LanguagePack::removeLanguage() const {

@@ -39,6 +39,8 @@ public:
 
     // Makes the next start download the pack again.
     void removeLanguage() const;
+    // Texts are found by their row, so a pack that another build fetched would give wrong ones.
+    void removeIfOfAnotherBuild() const;
 
 private:
     std::filesystem::path fileOf(Language language) const;

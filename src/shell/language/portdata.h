@@ -18,6 +18,8 @@ struct PortEntry {
 
 // Every text, sorted by id.
 std::span<const PortEntry> portdata();
+// Changes whenever a text is added, removed or reworded.
+std::string_view textEdition();
 
 inline std::optional<std::size_t> packRow(TextId id) {
     const auto entries = portdata();

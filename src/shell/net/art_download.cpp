@@ -183,11 +183,11 @@ std::vector<std::string> imgNameArr(const Game& game) {
 
 std::string artAddress(const Game& game, const ArtFile& file) {
     if (file.folder == ArtFile::kNoticeFolder) {
-        return fmt::format("{}{}{}?t={}", game.env.cdnUrl, file.folder, file.name,
+        return fmt::format("{}{}{}?t={}", game.env.cdnUrl, file.folder, encodePath(file.name),
                            game.serverClock.deviceTime());
     }
-    return fmt::format("{}/images{}/{}/{}", game.env.cdnUrl, game.texts.suffix(), file.folder,
-                       file.name);
+    return fmt::format("{}/images{}/{}/{}", game.env.cdnUrl, game.texts.suffix(),
+                       encodePath(file.folder), encodePath(file.name));
 }
 
 }  // namespace brimhold

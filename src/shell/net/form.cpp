@@ -6,9 +6,12 @@
 
 namespace brimhold {
 
-Form::Value::Value(double number) : text_(numberText(number)) {}
+Form::Value::Value(std::string_view text) : text_(urlencode(text)) {}
 
-Form::Value::Value(const Json& json) : text_(json.dump()) {}
+Form::Value::Value(double number) : Value(numberText(number)) {}
+
+Form::Value::Value(const Json& json)
+    : text_(replaceAll(replaceAll(replaceAll(json.dump(), "%", "%25"), "&", "%26"), "+", "%2B")) {}
 
 Form::Form(std::initializer_list<Field> fields) {
     for (const Field& field : fields) {
@@ -22,7 +25,7 @@ Form& Form::add(std::string_view name, const Value& value) {
     }
     text_ += name;
     text_ += '=';
-    text_ += urlencode(value.text());
+    text_ += value.text();
     return *this;
 }
 

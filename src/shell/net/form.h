@@ -12,12 +12,13 @@ class Json;
 
 class Form {
 public:
-    // A text, a number, an enum (as its number), a flag (as 1 or 0) or JSON (as its text).
+    // A text, a number, an enum (as its number), a flag (as 1 or 0) or JSON. Servers expect JSON
+    // as it is written, so only what would break the form is escaped in it.
     class Value {
     public:
-        Value(std::string text) : text_(std::move(text)) {}
-        Value(std::string_view text) : text_(text) {}
-        Value(const char* text) : text_(text) {}
+        Value(std::string_view text);
+        Value(const std::string& text) : Value(std::string_view(text)) {}
+        Value(const char* text) : Value(std::string_view(text)) {}
         Value(double number);
         Value(const Json& json);
 
@@ -28,6 +29,7 @@ public:
         requires std::is_enum_v<Code> Value(Code code)
             : Value(static_cast<std::underlying_type_t<Code>>(code)) {}
 
+        // As it goes on the wire.
         const std::string& text() const { return text_; }
 
     private:

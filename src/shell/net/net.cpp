@@ -26,21 +26,8 @@ constexpr int kAttemptsBeforeAsking = 5;
 constexpr int kErrorWithMessage = 1;
 constexpr int kErrorFatal = 2;
 
-// A message is a text or a list of lines.
-std::string messageOf(const Json& reply) {
-    const Json& msg = reply["msg"];
-    if (!msg.isList()) {
-        return msg.asText();
-    }
-    std::vector<std::string> lines;
-    for (const Json& line : msg.items()) {
-        lines.push_back(line.asText());
-    }
-    return join(lines, "\n");
-}
-
 Words messageOr(const Json& reply, Words otherwise = words::kUnexpectedReply) {
-    std::string message = messageOf(reply);
+    std::string message = tryFromJson<std::string>(reply["msg"], "msg").value_or("");
     return message.empty() ? std::move(otherwise) : Words(std::move(message));
 }
 
@@ -228,7 +215,7 @@ void Net::grant(const CallRef& call, const Json& reply) {
         steps = call->order.accept(reply);
         steps.store();
     } catch (const FieldError& error) {
-        log::warn("{}: {}", call->order.url, error.what());
+        log::warn("cannot read {}", error.what());
         if (!call->tell(call->order.setbacks.onFail)) {
             game_.popups.notice(scope_, words::kUnexpectedReply, Call::wayOn(call));
         }

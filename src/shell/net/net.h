@@ -76,9 +76,9 @@ private:
 
 template <class Reply>
 void Net::send(Scope& scope, Request<Reply> request, Handler<Reply> handler) {
-    auto accept = [store = std::move(request.store),
+    auto accept = [url = request.url, store = std::move(request.store),
                    action = std::move(handler.action)](const Json& json) {
-        const auto reply = std::make_shared<const Reply>(fromJson<Reply>(json));
+        const auto reply = std::make_shared<const Reply>(fromJson<Reply>(json, Place(url)));
         const auto with = [reply](const std::function<void(const Reply&)>& step) {
             return [reply, step] {
                 if (step) {

@@ -6,6 +6,12 @@
 
 namespace brimhold {
 
+void GameFriend::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, p_idx, p_user_id, p_username, p_del, p_lastlogin_time, p_thumb_url,
+                        priv_state, bp_cooltime_at)
+    f.isOne("block_state", block_state);
+}
+
 const PlatformFriend* RuvozInfo::findAppFriend(std::string_view user_id) const {
     const auto found = std::ranges::find(appFriends, user_id, &PlatformFriend::user_id);
     return found == appFriends.end() ? nullptr : &*found;

@@ -16,18 +16,17 @@ struct BridgeEvent;
 
 // A friend in the game, a player who asks to be one, or one whom the server recommends.
 struct GameFriend {
-    std::int64_t p_idx = 0;
+    Id p_idx = 0;
     std::string p_user_id;
     std::string p_username;
     bool p_del = false;                 // the account was withdrawn
     std::int64_t p_lastlogin_time = 0;  // server clock, seconds
     std::string p_thumb_url;            // arrives enciphered; see Net::decipherThumbnails
-    bool priv_state = false;            // the picture may be shown
+    std::optional<int> priv_state;      // 1 when the picture may be shown, 0 when it may not
     bool block_state = false;           // takes no messenger messages
     std::int64_t bp_cooltime_at = 0;    // server clock; from then on BP may be sent again
 
-    BRIMHOLD_FIELDS(p_idx, p_user_id, p_username, p_del, p_lastlogin_time, p_thumb_url, priv_state,
-                    block_state, bp_cooltime_at)
+    void fields(Fields& f);
 };
 
 // What the platform told at sign-in.
@@ -46,7 +45,7 @@ struct ChatLogin {
     int serverPort = 0;
     std::optional<int> channel;
     std::string p_username;
-    std::int64_t p_idx = 0;
+    Id p_idx = 0;
     int class_ = 0;
 };
 
@@ -59,7 +58,7 @@ struct Session {
     bool ruvozfriend_set = false;  // the Facebook friends have been fetched
     std::string user_id;           // the platform id, for requests with the short envelope
     std::string clientSession;     // new for each login; empty before it
-    std::optional<std::int64_t> p_idx;
+    std::optional<Id> p_idx;
     std::string p_idx_hash;
     std::vector<GameFriend> gameFriends;
     std::vector<std::string> fr_request;  // platform ids of those asked for friendship

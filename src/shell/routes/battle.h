@@ -8,6 +8,7 @@
 #include <variant>
 #include <vector>
 
+#include "core/numbers.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -89,7 +90,7 @@ struct MovepageScene {
         int towerAp = 0;
     };
     struct Raid {
-        std::int64_t r_uid = 0;
+        Id r_uid = 0;
         bool bomb = false;
         RaidOrigin place = RaidOrigin::Home;
         int dunNum = 0;

@@ -8,6 +8,7 @@
 #include <variant>
 #include <vector>
 
+#include "core/numbers.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -27,7 +28,7 @@ struct TowerEntry {
 };
 
 struct RaidEntry {
-    std::int64_t r_uid = 0;
+    Id r_uid = 0;
     bool bomb = false;
     RaidOrigin place = RaidOrigin::Home;
     int dunNum = 0;
@@ -90,7 +91,7 @@ struct Arena {
 struct ArenaInventory {
     static constexpr std::string_view kPage = "arenaInventory";
     static constexpr PageKind kKind = PageKind::Overlay;
-    std::optional<std::int64_t> idx{};  // Without it, `user_id` names the player.
+    std::optional<Id> idx{};  // Without it, `user_id` names the player.
     std::string user_id{};
     std::string name{};
     bool bfriends = false;

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "core/numbers.h"
 #include "shell/routes/page_kind.h"
 
 namespace brimhold::route {
@@ -43,13 +44,13 @@ struct PetInven {
 struct PetUpgrade {
     static constexpr std::string_view kPage = "petUpgrade";
     static constexpr PageKind kKind = PageKind::Overlay;
-    std::int64_t up_index = 0;  // The pet to start with; 0 for none.
+    Id up_index = 0;  // The pet to start with; 0 for none.
 };
 
 struct PetCompose {
     static constexpr std::string_view kPage = "petCompose";
     static constexpr PageKind kKind = PageKind::Overlay;
-    std::int64_t up_index = 0;  // The pet to start with; 0 for none.
+    Id up_index = 0;  // The pet to start with; 0 for none.
 };
 
 struct PetGacha {

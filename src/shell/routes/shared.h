@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string>
 
+#include "core/numbers.h"
+
 namespace brimhold::route {
 
 // The hero and the tip of a loading panel, as positions from 1. A loading page hands its pick on,
@@ -30,7 +32,7 @@ enum class RaidOrigin { Home, Chapter };
 struct RaidResult {
     int dunNum = 0;  // The chapter that the battle was started from; 0 from the home page.
     bool defeated = false;
-    std::int64_t r_uid = 0;
+    Id r_uid = 0;
     std::string s_img;
 };
 

@@ -9,10 +9,10 @@
 
 namespace brimhold {
 
-// The stream ends with the entry.
+// The stream ends with the entry. With the music off, none is opened.
 struct Sound::Track {
     Bgm music;
-    Music stream;
+    std::optional<Music> stream;
 };
 
 Sound::Sound(Game& game) : game_(game) {}
@@ -36,10 +36,9 @@ void Sound::ensureMusic(Bgm music) {
 }
 
 void Sound::bgm(Bgm music, int loops) {
-    stack_.push_back(
-        std::make_unique<Track>(music, game_.audio.loadMusic(fileOf(musicFile(music)))));
+    stack_.push_back(std::make_unique<Track>(music));
     if (game_.env.gameSetting.bgm) {
-        stack_.back()->stream.play(loops);
+        stack_.back()->stream.emplace(game_.audio.loadMusic(fileOf(musicFile(music)))).play(loops);
     }
 }
 
@@ -67,8 +66,8 @@ bool Sound::hasMusic(Bgm music) const {
 }
 
 void Sound::setbgmVol(int entry, float volume) {
-    if (entry >= 1 && entry <= std::ssize(stack_)) {
-        stack_[entry - 1]->stream.setVolume(volume);
+    if (entry >= 1 && entry <= std::ssize(stack_) && stack_[entry - 1]->stream) {
+        stack_[entry - 1]->stream->setVolume(volume);
     }
 }
 

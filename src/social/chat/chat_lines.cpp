@@ -237,7 +237,7 @@ std::optional<TickerText> battleTicker(const Texts& texts, const ChatMessage& me
 
 }  // namespace
 
-Pieces linePieces(const Texts& texts, const ChatMessage& message, std::int64_t ownIdx) {
+Pieces linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx) {
     const std::string ownMark = message.p_idx == ownIdx ? "*" : "";
     switch (message.type) {
         case ChatType::Talk:

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/numbers.h"
 #include "shell/chat/chat_message.h"
 
 namespace brimhold {
@@ -25,8 +26,7 @@ struct LinePiece {
 };
 
 // Empty when the message lacks what its line needs.
-std::vector<LinePiece> linePieces(const Texts& texts, const ChatMessage& message,
-                                  std::int64_t ownIdx);
+std::vector<LinePiece> linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx);
 
 struct TickerText {
     std::string text;

@@ -92,7 +92,7 @@ void ChatUi::inviteToGameFriend(const ChatMessage& touchUser) {
                          [this, p_idx = *touchUser.p_idx] { requestFriendship(p_idx); });
 }
 
-void ChatUi::requestFriendship(std::int64_t p_idx) {
+void ChatUi::requestFriendship(Id p_idx) {
     const std::vector<GameFriend>& friends = game_.session.gameFriends;
     if (isFull(friends)) {
         game_.popups.notice(game_.texts(words::kYouHave) + std::to_string(friends.size()) +

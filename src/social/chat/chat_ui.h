@@ -2,6 +2,7 @@
 // The application keeps one for the whole run.
 #pragma once
 
+#include "core/numbers.h"
 #include "engine/time/scope.h"
 
 namespace brimhold {
@@ -25,7 +26,7 @@ private:
     void announce(const ChatMessage& message);
     void swingIcon();
     void inviteToGameFriend(const ChatMessage& touchUser);
-    void requestFriendship(std::int64_t p_idx);
+    void requestFriendship(Id p_idx);
 
     Game& game_;
     Handle<ChatWindow> window_;

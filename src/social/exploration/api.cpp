@@ -12,7 +12,7 @@ void api::friendList(Game& game, Scope& scope, Handler<PlacesReply> handler) {
     game.net.send<PlacesReply>(scope, {.url = "/game/inquiry/friendList"}, std::move(handler));
 }
 
-void api::goInquiry(Game& game, Scope& scope, std::int64_t f_user_index, int unitIdx,
+void api::goInquiry(Game& game, Scope& scope, Id f_user_index, Id unitIdx,
                     Handler<DepartureReply> handler) {
     const auto store = [&game, unitIdx](const DepartureReply& reply) {
         game.data.player.replace(reply.personal);
@@ -29,7 +29,7 @@ void api::goInquiry(Game& game, Scope& scope, std::int64_t f_user_index, int uni
                                   std::move(handler));
 }
 
-void api::compensation(Game& game, Scope& scope, int unitIdx, Handler<FindsReply> handler) {
+void api::compensation(Game& game, Scope& scope, Id unitIdx, Handler<FindsReply> handler) {
     const auto store = [&game](const FindsReply& reply) {
         game.data.heroes.setUnit(reply.unit);
         game.data.items.setItem(reply.itemList);

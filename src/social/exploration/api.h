@@ -58,9 +58,9 @@ namespace api {
 
 void friendList(Game& game, Scope& scope, Handler<PlacesReply> handler);
 // Also sets the reminder for the hero's return.
-void goInquiry(Game& game, Scope& scope, std::int64_t f_user_index, int unitIdx,
+void goInquiry(Game& game, Scope& scope, Id f_user_index, Id unitIdx,
                Handler<DepartureReply> handler);
-void compensation(Game& game, Scope& scope, int unitIdx, Handler<FindsReply> handler);
+void compensation(Game& game, Scope& scope, Id unitIdx, Handler<FindsReply> handler);
 void levelUp(Game& game, Scope& scope, Handler<LevelUpReply> handler);
 
 }  // namespace api

@@ -278,10 +278,10 @@ void ExplorationPage::chooseHero(const Place& place) {
         return;
     }
     openHeroChoice(game_, ready,
-                   [this, owner = place.m_user_index](int unit_idx) { send(owner, unit_idx); });
+                   [this, owner = place.m_user_index](Id unit_idx) { send(owner, unit_idx); });
 }
 
-void ExplorationPage::send(std::int64_t f_user_index, int unit_idx) {
+void ExplorationPage::send(Id f_user_index, Id unit_idx) {
     if (unit_idx == 0) {
         game_.popups.notice(words::kChooseAHero);
         return;

@@ -37,7 +37,7 @@ private:
     void arm(const Handle<Node>& button, std::string name, Action action);
 
     void chooseHero(const Place& place);
-    void send(std::int64_t f_user_index, int unit_idx);
+    void send(Id f_user_index, Id unit_idx);
     void claim(const Hero& hero);
     void offerLevelUp();
     void levelUp();

@@ -14,7 +14,7 @@ inline constexpr int kTopExplorationLevel = 15;
 // A friend's land.
 struct Place {
     int m_idx = 0;  // What `isinquiry` of a hero holds who explores here.
-    std::int64_t m_user_index = 0;
+    Id m_user_index = 0;
     std::string p_username;
     int i_lv = 0;
     std::int64_t i_exp = 0;
@@ -23,7 +23,7 @@ struct Place {
 };
 
 struct VisitedPlace {
-    std::int64_t l_f_user_index = 0;
+    Id l_f_user_index = 0;
     BRIMHOLD_FIELDS(l_f_user_index)
 };
 

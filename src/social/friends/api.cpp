@@ -33,7 +33,7 @@ void mergePersonal(Game& game, const Reply& reply, std::initializer_list<std::st
     }
 }
 
-void storeGift(Game& game, std::int64_t p_idx, const GiftReply& reply) {
+void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     game.chat.send(Whisper{.frIdx = p_idx, .msg = game.texts(text::friends::kChatMsg)});
     for (GameFriend& gameFriend : game.session.gameFriends) {
         if (gameFriend.p_idx == p_idx) {
@@ -51,7 +51,7 @@ InvitationLog logOf(const InviteLogReply& reply) {
 }
 
 struct DeleteReply : StateReply {
-    std::optional<std::int64_t> fr_p_idx;
+    std::optional<Id> fr_p_idx;
 
     void fields(Fields& f) {
         StateReply::fields(f);
@@ -130,7 +130,7 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
                            std::move(handler));
 }
 
-void api::deleteFriend(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler) {
+void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     const auto store = [&game, p_idx](const DeleteReply& reply) {
         if (reply.done()) {
             removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
@@ -142,8 +142,7 @@ void api::deleteFriend(Game& game, Scope& scope, std::int64_t p_idx, Handler<Sta
         {std::move(handler.action), std::move(handler.setbacks)});
 }
 
-void api::acceptRequest(Game& game, Scope& scope, std::int64_t p_idx,
-                        Handler<AcceptReply> handler) {
+void api::acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply> handler) {
     const auto store = [&game](const AcceptReply& reply) {
         if (reply.done() && reply.friendInfo) {
             decipherThumbnail(game, game.session.gameFriends.emplace_back(*reply.friendInfo));
@@ -155,7 +154,7 @@ void api::acceptRequest(Game& game, Scope& scope, std::int64_t p_idx,
         std::move(handler));
 }
 
-void api::deleteRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler) {
+void api::deleteRequest(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     sendByState<StateReply>(game, scope,
                             {.url = "/game/friend/deleteRequest", .data = {{"fr_p_idx", p_idx}}},
                             std::move(handler));

@@ -98,7 +98,7 @@ struct RecomRewardReply {
 
 // Whom a friend request goes to.
 struct Addressee {
-    std::optional<std::int64_t> p_idx;  // Without it, `user_id` names the player.
+    std::optional<Id> p_idx;  // Without it, `user_id` names the player.
     std::string user_id;
     bool remember = false;  // A request that stands enters `user_id` in the session's fr_request.
 };
@@ -120,9 +120,9 @@ void getRequestCount(Game& game, Scope& scope, Handler<StateReply> handler);
 // A granted gift is also whispered to the friend.
 void sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFlag,
             Handler<GiftReply> handler);
-void deleteFriend(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler);
-void acceptRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<AcceptReply> handler);
-void deleteRequest(Game& game, Scope& scope, std::int64_t p_idx, Handler<StateReply> handler);
+void deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler);
+void acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply> handler);
+void deleteRequest(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler);
 void requestFriend(Game& game, Scope& scope, const Addressee& to, Handler<StateReply> handler);
 void searchFriend(Game& game, Scope& scope, const std::string& name, Handler<SearchReply> handler);
 

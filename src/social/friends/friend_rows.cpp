@@ -116,8 +116,8 @@ Handle<Node> FriendRows::addIconButton(const FriendRow& row, std::string_view pa
 }
 
 Handle<Node> FriendRows::addViewButton(const FriendRow& row, float fromRight,
-                                       std::optional<std::int64_t> p_idx,
-                                       const std::string& user_id, const std::string& name) {
+                                       std::optional<Id> p_idx, const std::string& user_id,
+                                       const std::string& name) {
     const route::ArenaInventory heroes{
         .idx = p_idx, .user_id = user_id, .name = name, .bfriends = true};
     return addIconButton(row, "images/button/friend_b_view.png", fromRight, "view", [this, heroes] {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/widgets/tap_list.h"
+#include "core/numbers.h"
 #include "shell/net/session.h"
 
 namespace brimhold::social {
@@ -48,9 +49,8 @@ public:
     Handle<Node> addIconButton(const FriendRow& row, std::string_view path, float fromRight,
                                std::string name, Action action);
     // Opens that player's heroes. Without `p_idx`, `user_id` names the player.
-    Handle<Node> addViewButton(const FriendRow& row, float fromRight,
-                               std::optional<std::int64_t> p_idx, const std::string& user_id,
-                               const std::string& name);
+    Handle<Node> addViewButton(const FriendRow& row, float fromRight, std::optional<Id> p_idx,
+                               const std::string& user_id, const std::string& name);
 
 private:
     float rowWidth_;

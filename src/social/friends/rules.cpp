@@ -10,7 +10,7 @@ constexpr int kInvitationsPerMilestone = 10;
 constexpr std::array<int, kRewardTiers> kRecommendationsNeeded{5, 10, 20, 30};
 
 template <class Player>
-bool holds(const std::vector<Player>& players, std::int64_t p_idx) {
+bool holds(const std::vector<Player>& players, Id p_idx) {
     return std::ranges::find(players, p_idx, &Player::p_idx) != players.end();
 }
 
@@ -25,7 +25,7 @@ bool isFull(const std::vector<GameFriend>& friends) {
     return std::ssize(friends) >= kFriendCap;
 }
 
-bool isFriend(const std::vector<GameFriend>& friends, std::int64_t p_idx) {
+bool isFriend(const std::vector<GameFriend>& friends, Id p_idx) {
     return holds(friends, p_idx);
 }
 
@@ -46,7 +46,7 @@ std::string platformPicture(const PlatformFriend& person) {
 }
 
 std::string friendPicture(const GameFriend& player, const PlatformFriend* appFriend) {
-    if (!player.priv_state) {
+    if (player.priv_state != 1) {
         return {};
     }
     return appFriend != nullptr ? platformPicture(*appFriend) : player.p_thumb_url;
@@ -54,7 +54,8 @@ std::string friendPicture(const GameFriend& player, const PlatformFriend* appFri
 
 std::string recommendedPicture(const GameFriend& player, const PlatformFriend* appFriend) {
     const std::string picture = friendPicture(player, appFriend);
-    return picture.empty() && appFriend != nullptr ? player.p_thumb_url : picture;
+    return picture.empty() && (appFriend != nullptr || player.priv_state != 0) ? player.p_thumb_url
+                                                                               : picture;
 }
 
 bool Paging::turn(int step) {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/numbers.h"
 #include "shell/net/session.h"
 
 namespace brimhold::social {
@@ -24,11 +25,11 @@ struct Stranger : GameFriend {
 };
 
 bool isFull(const std::vector<GameFriend>& friends);
-bool isFriend(const std::vector<GameFriend>& friends, std::int64_t p_idx);
+bool isFriend(const std::vector<GameFriend>& friends, Id p_idx);
 bool isFriendOnPlatform(const std::vector<GameFriend>& friends, const std::string& user_id);
 
 template <class Player>
-void removePlayer(std::vector<Player>& players, std::int64_t p_idx) {
+void removePlayer(std::vector<Player>& players, Id p_idx) {
     std::erase_if(players, [p_idx](const Player& player) { return player.p_idx == p_idx; });
 }
 

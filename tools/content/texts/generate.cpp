@@ -88,23 +88,30 @@ std::string presetHeader(const std::string& name, const Preset& preset) {
 
 std::string portdataSource(const Presets& presets) {
     std::string entries;
+    std::string wordings;
     std::size_t row = 0;
     for (const auto& [name, preset] : presets) {
         for (const auto& entry : preset.texts) {
             entries += fmt::format("    {{{{\"{}\", \"{}\"}}, {}}},\n", name, entry.first, row++);
+            for (const std::string& wording : entry.second.wording) {
+                wordings += wording + '\n';
+            }
         }
     }
     return fmt::format(
         "{}#include \"shell/language/portdata.h\"\n\n#include <array>\n\nnamespace brimhold {{\n\n"
         "constexpr std::array<PortEntry, {}> kEntries{{{{\n{}}}}};\n\n"
-        "std::span<const PortEntry> portdata() {{\n    return kEntries;\n}}\n\n}}\n",
-        kNotice, row, entries);
+        "std::span<const PortEntry> portdata() {{\n    return kEntries;\n}}\n\n"
+        "std::string_view textEdition() {{\n    return \"{:x}\";\n}}\n\n}}\n",
+        kNotice, row, entries, std::hash<std::string>()(entries + wordings));
 }
 
 std::string languagePack(const Presets& presets, std::size_t language) {
     std::string xml =
         "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n"
-        "<Workbook xmlns:ss=\"urn:brimhold:spreadsheet\">\n"
+        "<?mso-application progid=\"Excel.Sheet\"?>\n"
+        "<Workbook xmlns=\"urn:schemas-microsoft-com:office:spreadsheet\"\n"
+        " xmlns:ss=\"urn:schemas-microsoft-com:office:spreadsheet\">\n"
         "<Worksheet ss:Name=\"Sheet1\">\n<Table>\n";
     for (const auto& preset : presets) {
         for (const auto& entry : preset.second.texts) {

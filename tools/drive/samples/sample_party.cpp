@@ -9,7 +9,7 @@
 namespace brimhold::drive {
 namespace {
 
-void fillWithFirstHeroes(const Game& game, std::span<int> slots) {
+void fillWithFirstHeroes(const Game& game, std::span<Id> slots) {
     const std::vector<Hero> heroes = game.data.heroes.all();
     for (std::size_t i = 0; i < std::min(heroes.size(), slots.size()); ++i) {
         slots[i] = heroes[i].unit_idx;

@@ -29,7 +29,7 @@ void EnhancePage::create() {
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { showPets(); },
                               .onExtended = [this] { showPets(); }});
-    base_ = game_.data.pets.find(toInt(static_cast<double>(route_.up_index)));
+    base_ = game_.data.pets.find(route_.up_index);
     showPair();
     showPets();
 }
@@ -132,7 +132,7 @@ void EnhancePage::reveal(const Pet& base, bool success) {
 }
 
 // The base stays for another attempt, unless it has reached the top.
-void EnhancePage::showOutcome(int up_index) {
+void EnhancePage::showOutcome(Id up_index) {
     material_.reset();
     base_ = game_.data.pets.find(up_index);
     if (base_ && base_->upgrade >= kTopPetUpgrade) {

@@ -1,6 +1,7 @@
 // The overlay in which one pet, the base, is enhanced by using up another, the material.
 #pragma once
 
+#include "core/numbers.h"
 #include "heroes/pet/enhance/enhance_panel.h"
 #include "heroes/pet/pet_overlay.h"
 #include "heroes/pet/widgets/pet_grid.h"
@@ -23,7 +24,7 @@ private:
     void confirm();
     void send(int price);
     void reveal(const Pet& base, bool success);
-    void showOutcome(int up_index);
+    void showOutcome(Id up_index);
     void close();
 
     route::PetUpgrade route_;

@@ -39,7 +39,7 @@ void FusionPage::create() {
                               .onExtended = [this] { grid_->show(listed_); }});
     listed_ = game_.data.pets.all();
     sortPets(listed_, PetOrder::ClassKindLevel);
-    if (const auto first = game_.data.pets.find(toInt(static_cast<double>(route_.up_index)))) {
+    if (const auto first = game_.data.pets.find(route_.up_index)) {
         place(*first);
     } else {
         showChosen();

@@ -149,7 +149,7 @@ void NestPage::sellMarked() {
 }
 
 void NestPage::offerSale(const std::vector<Pet>& pets) {
-    std::vector<int> up_indices;
+    std::vector<Id> up_indices;
     for (const Pet& pet : pets) {
         if (isProtected(game_.data, pet)) {
             game_.popups.notice(words::kProtectedFromSale);

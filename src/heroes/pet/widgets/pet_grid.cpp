@@ -61,14 +61,14 @@ void PetGrid::show(const std::vector<Pet>& pets) {
     list_->scrollTo(0);
 }
 
-void PetGrid::highlight(int up_index) {
+void PetGrid::highlight(Id up_index) {
     highlight_.remove();
     if (const Cell* cell = cellOf(up_index)) {
         highlight_ = addFrame("images/icon/frame_select.png", *cell);
     }
 }
 
-void PetGrid::toggleMark(int up_index) {
+void PetGrid::toggleMark(Id up_index) {
     Cell* cell = cellOf(up_index);
     if (cell == nullptr) {
         return;
@@ -142,7 +142,7 @@ void PetGrid::offerExtension() {
     });
 }
 
-PetGrid::Cell* PetGrid::cellOf(int up_index) {
+PetGrid::Cell* PetGrid::cellOf(Id up_index) {
     const auto cell =
         std::ranges::find(cells_, up_index, [](const Cell& each) { return each.pet.up_index; });
     return cell == cells_.end() ? nullptr : &*cell;

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "common/widgets/tap_list.h"
+#include "core/numbers.h"
 #include "heroes/pet/rules.h"
 
 namespace brimhold::heroes {
@@ -33,9 +34,9 @@ public:
     // Starts again at the top, without highlight and marks.
     void show(const std::vector<Pet>& pets);
     // Moves the one selection frame; 0 removes it.
-    void highlight(int up_index);
+    void highlight(Id up_index);
     // Any number of pets can be marked.
-    void toggleMark(int up_index);
+    void toggleMark(Id up_index);
     // In the order of the grid.
     std::vector<Pet> marked() const;
 
@@ -52,7 +53,7 @@ private:
     void addPetCell(const Pet& pet);
     void addLock();
     void offerExtension();
-    Cell* cellOf(int up_index);
+    Cell* cellOf(Id up_index);
     Handle<Image> addFrame(std::string_view image, const Cell& cell);
 
     PetGridOptions options_;

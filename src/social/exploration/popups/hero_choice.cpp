@@ -17,7 +17,7 @@ constexpr Point kNameInCell{0, 54};
 }  // namespace
 
 void openHeroChoice(Game& game, const std::vector<Hero>& heroes,
-                    const std::function<void(int unit_idx)>& onChosen) {
+                    const std::function<void(Id unit_idx)>& onChosen) {
     const auto popup = openExplorationPopup(game, "hero_choice", "images/layer/text_03.png", true);
     const Canvas window = popup->window();
     const auto grid = window->add<TapList>(game, TapListOptions{.area = kHeroGrid,
@@ -26,7 +26,7 @@ void openHeroChoice(Game& game, const std::vector<Hero>& heroes,
                                                                 .padding = 6,
                                                                 .tolerance = Size{10, 10},
                                                                 .scrollBar = true});
-    const auto chosen = std::make_shared<int>(heroes.front().unit_idx);
+    const auto chosen = std::make_shared<Id>(heroes.front().unit_idx);
     const auto selection =
         grid->content().image("images/icon/frame_item.png", grid->cellCenter(0) + kTileInCell);
     selection->touchable = false;
