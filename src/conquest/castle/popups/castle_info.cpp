@@ -1,0 +1,78 @@
+#include "conquest/castle/popups/castle_info.h"
+
+#include <fmt/core.h>
+
+#include "conquest/castle/popups/messages.h"
+#include "texts/module_ctfmenu.h"
+
+namespace brimhold::conquest {
+namespace {
+
+namespace words = text::module_ctfmenu;
+
+enum Row { kPlace, kName, kOwner, kGuild, kWall };
+constexpr std::array kLabels{words::kPlaceLabel, words::kNameLabel, words::kOwnerLabel,
+                             words::kGuildLabel, words::kWallLabel};
+constexpr std::array kValueNames{"place", "name", "owner", "guild", "wall"};
+
+constexpr Point kTitle{0, -176};
+constexpr float kFirstRow = -108;
+constexpr float kRowPitch = 52;
+constexpr Point kLabel{-172, 0};
+constexpr Point kValue{172, 0};
+constexpr float kLabelWidth = 130;
+constexpr float kValueWidth = 205;
+
+}  // namespace
+
+CastleInfoWindow::CastleInfoWindow(Game& game)
+    : Modal(game, {.frame = "images/castle/window_info.png",
+                   .dim = kCastleMenuDim,
+                   .back = ModalOptions::Back::PassesOn,
+                   .name = "castle_info"}) {
+    newShadowText(window(), words::kInfoTitle, kTitle,
+                  {.size = 26, .bold = true, .fill = palette::kGoldGradient});
+    for (std::size_t i = 0; i < values_.size(); ++i) {
+        const Canvas row = window().group({0, kFirstRow + kRowPitch * i});
+        row.image("images/castle/box_row.png");
+        newShadowText(row, kLabels[i], kLabel,
+                      {.size = 20,
+                       .bold = true,
+                       .align = Align::Left,
+                       .fill = palette::kGold,
+                       .maxWidth = kLabelWidth});
+        values_[i] = newShadowText(row, "-", kValue,
+                                   {.size = 20,
+                                    .bold = true,
+                                    .align = Align::Right,
+                                    .maxWidth = kValueWidth,
+                                    .name = kValueNames[i]});
+    }
+}
+
+void CastleInfoWindow::fill(const api::CastleDetails& castle) {
+    if (castle.ucc_x && castle.ucc_y) {
+        values_[kPlace]->setText(fmt::format("{},{}", *castle.ucc_x, *castle.ucc_y));
+    }
+    values_[kName]->setText(castle.ucc_name);
+    values_[kOwner]->setText(castle.user_name);
+    values_[kGuild]->setText(castle.ucg_name);
+    values_[kWall]->setText(std::to_string(castle.wall_lv));
+}
+
+const std::string& CastleInfoWindow::castleName() const {
+    return values_[kName]->getText();
+}
+
+void refreshTile(TileRecord& tile, const api::CastleDetails& castle, const WarState& war,
+                 std::int64_t now) {
+    tile.user_index = castle.user_index;
+    tile.truce_end_time = endAfter(castle.truce_ct, now);
+    tile.wall_lv = castle.wall_lv;
+    tile.quar_lv = castle.quarry_lv;
+    tile.scgf_idx = castle.scgf_idx;
+    tile.ucg_idx = castle.ucg_idx;
+    tile.ownertype = war.classify(castle.user_index, castle.ucg_idx);
+}
+
+}  // namespace brimhold::conquest

@@ -1,0 +1,195 @@
+// The four buttons around one of the player's castles: wall, quarry, attack and garrison.
+#include "common/flows/offer_shop.h"
+#include "conquest/castle/castle_menus.h"
+#include "conquest/castle/popups/castle_info.h"
+#include "conquest/castle/popups/garrison_popup.h"
+#include "conquest/castle/popups/messages.h"
+#include "conquest/castle/widgets/info_button.h"
+#include "conquest/castle/widgets/touches.h"
+#include "data/player_data.h"
+#include "shell/time/server_clock.h"
+#include "texts/module_ctfmenu.h"
+
+namespace brimhold::conquest {
+namespace {
+
+namespace words = text::module_ctfmenu;
+
+// From the castle.
+constexpr Point kWallButton{-128, -84};
+constexpr Point kQuarryButton{-128, 64};
+constexpr Point kAttackButton{128, -84};
+constexpr Point kGarrisonButton{128, 64};
+constexpr Point kGarrisonPopup{0, -30};
+
+class OwnCastlePopup : public Widget {
+public:
+    OwnCastlePopup(Game& game, MapView& map, SideMenu& sideMenu, TileRef tile, PopupStart start)
+        : Widget(game), map_(map), sideMenu_(sideMenu), tile_(std::move(tile)), start_(start) {
+        name = "castle_popup";
+        api::castleInfo(game_, scope(), tile_->index,
+                        {[this](const api::CastleInfo& info) { receive(info); },
+                         {.wayOn = [this] { remove(); }}});
+    }
+
+private:
+    Castle* castle() const { return map_.war().castle(tile_->index); }
+    std::int64_t now() const { return game_.serverClock.t(); }
+
+    void receive(const api::CastleInfo& info) {
+        if (info.error == true || !info.castle) {
+            giveUp(info.msg);
+        } else if (info.castle->user_index != tile_->user_index) {
+            loseCastle(*info.castle);
+        } else if (Castle* own = castle()) {
+            refreshCastle(*own, *info.castle);
+            addButtons();
+        }
+    }
+
+    void giveUp(const std::string& message) {
+        remove();
+        commonMessagePopup(game_, message);
+    }
+
+    void loseCastle(const api::CastleDetails& details) {
+        refreshTile(*tile_, details, map_.war(), now());
+        sideMenu_.close();
+        map_.releaseObjectColors();
+        map_.utilVisible(true);
+        map_.war().loseCastle(tile_->index);
+        sideMenu_.refreshHerolist();
+    }
+
+    void refreshCastle(Castle& own, const api::CastleDetails& details) {
+        // The server may see an upgrade end a moment before we do. It must not count twice.
+        if (details.wall_lv > own.wall_lv) {
+            own.wallUpgradeEnd = tile_->wallUpgradeEnd = 0;
+        }
+        own.wall_lv = tile_->wall_lv = details.wall_lv;
+        tile_->truce_end_time = endAfter(details.truce_ct, now());
+        map_.war().refreshCastlePoints();
+        sideMenu_.refreshHerolist();
+    }
+
+    void addButtons() {
+        buttons_ = canvas().group();
+        wall_ = buttons_->add<InfoButton>(game_, kWallButton, "images/castle/button_wall.png",
+                                          [this] { offerWall(); });
+        wall_->name = "wall";
+        quarry_ = buttons_->add<InfoButton>(game_, kQuarryButton, "images/castle/button_quarry.png",
+                                            [this] { offerQuarry(); });
+        quarry_->name = "quarry";
+        buttons_.imageButton("images/castle/button_attack.png", kAttackButton,
+                             [this] { startTargeting(); }, {.name = "attack"});
+        buttons_.imageButton("images/castle/button_garrison.png", kGarrisonButton,
+                             [this] { openGarrison(); }, {.name = "garrison"});
+        close_ =
+            canvas().imageButton("images/icon/button_close.png", {}, [this] { stopTargeting(); },
+                                 {.sound = Click::Out, .name = "stop_attack"});
+
+        showTargeting(start_ == PopupStart::Targeting);
+        showBuildings();
+        scope().eachFrame([this] { showBuildings(); });
+    }
+
+    void showBuildings() {
+        if (const Castle* own = castle()) {
+            wall_->setData(own->wall_lv, own->wallUpgradeEnd);
+            quarry_->setData(own->quarry_lv, own->quarryUpgradeEnd);
+        }
+    }
+
+    void showTargeting(bool targeting) {
+        buttons_->visible = !targeting;
+        close_->visible = targeting;
+        targetingBackKey_.cancel();
+        if (targeting) {
+            targetingBackKey_ = holdBackKey(*this, close_, [this] { stopTargeting(); });
+        }
+    }
+
+    void startTargeting() {
+        showTargeting(true);
+        map_.showAttackable();
+    }
+
+    void stopTargeting() {
+        showTargeting(false);
+        map_.releaseObjectColors();
+    }
+
+    void openGarrison() { newBuyMonster(canvas(), kGarrisonPopup, map_, sideMenu_, tile_); }
+
+    // A level that the game data has no price for cannot be bought.
+    bool canPayFor(const std::optional<UpgradeCost>& cost) {
+        if (!cost) {
+            return false;
+        }
+        if (!canAfford(game_, {Currency::Gold, cost->gold})) {
+            offerGoldShop(game_, scope());
+            return false;
+        }
+        if (cost->stone && map_.war().conquer.s_cnt < *cost->stone) {
+            commonMessagePopup(game_, words::kTooFewStones);
+            return false;
+        }
+        return true;
+    }
+
+    void offerWall() {
+        const auto cost = wallUpgradeCost(game_.data.specs.getConquerWall(), castle()->wall_lv);
+        if (canPayFor(cost)) {
+            const auto send = [this, stones = *cost->stone] { upgradeWall(stones); };
+            commonConfirmationPopup(game_, scope(), words::kUpgradeWall, send, *cost);
+        }
+    }
+
+    void offerQuarry() {
+        const auto cost =
+            quarryUpgradeCost(game_.data.specs.getConquerQuarry(), castle()->quarry_lv);
+        if (canPayFor(cost)) {
+            const auto send = [this] { upgradeQuarry(); };
+            commonConfirmationPopup(game_, scope(), words::kUpgradeQuarry, send, *cost);
+        }
+    }
+
+    void upgradeWall(int stones) {
+        const auto begin = [this, stones](const api::CastlePurchase& reply) {
+            castle()->wallUpgradeEnd = tile_->wallUpgradeEnd = endAfter(reply.upg_ct, now());
+            map_.war().conquer.s_cnt -= stones;
+        };
+        api::wallUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
+    }
+
+    void upgradeQuarry() {
+        const auto begin = [this](const api::CastlePurchase& reply) {
+            castle()->quarryUpgradeEnd = tile_->quarryUpgradeEnd = endAfter(reply.upg_ct, now());
+        };
+        api::quarryUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
+    }
+
+    Setbacks closingOnRefusal() {
+        return {.onRefused = [this](const std::string& message) { giveUp(message); }};
+    }
+
+    MapView& map_;
+    SideMenu& sideMenu_;
+    TileRef tile_;
+    PopupStart start_;
+    // These exist only for a castle of the war state, which no one but this popup takes out of it.
+    Canvas buttons_;
+    Handle<InfoButton> wall_;
+    Handle<InfoButton> quarry_;
+    Handle<Node> close_;
+    Task targetingBackKey_;
+};
+
+}  // namespace
+
+Handle<Widget> newPopup(const Canvas& layer, MapView& map, SideMenu& sideMenu, TileRef tile,
+                        PopupStart start) {
+    return layer->add<OwnCastlePopup>(layer.game(), map, sideMenu, std::move(tile), start);
+}
+
+}  // namespace brimhold::conquest
