@@ -7,13 +7,6 @@
 namespace brimhold::conquest::api {
 namespace {
 
-// The server sends false for the name of an owner or a guild that is not there.
-void readName(Fields& f, std::string_view key, std::string& name) {
-    if (!f.isReading() || !f.find(key).isBool()) {
-        f(key, name);
-    }
-}
-
 void purchase(Game& game, Scope& scope, std::string url, Form form,
               Handler<CastlePurchase> handler) {
     const auto store = [&game](const CastlePurchase& reply) {
@@ -28,10 +21,8 @@ void purchase(Game& game, Scope& scope, std::string url, Form form,
 
 void CastleDetails::fields(Fields& f) {
     f.required("user_index", user_index);
-    readName(f, "user_name", user_name);
-    readName(f, "ucc_name", ucc_name);
-    readName(f, "ucg_name", ucg_name);
-    BRIMHOLD_EACH_FIELD(f, ucc_x, ucc_y, ucg_idx, scgf_idx, wall_lv, quarry_lv, truce_ct)
+    BRIMHOLD_EACH_FIELD(f, user_name, ucc_x, ucc_y, ucc_name, ucg_idx, ucg_name, scgf_idx, wall_lv,
+                        quarry_lv, truce_ct)
 }
 
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler) {
