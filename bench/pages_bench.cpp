@@ -6,10 +6,10 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <set>
 
 #include "app/page_list.h"
+#include "bench/processor_time.h"
 #include "engine/engine.h"
 #include "engine/render/draw_list.h"
 #include "shell/game.h"
@@ -25,19 +25,6 @@ constexpr int kItemsInBag = 120;
 constexpr int kGearLevel = 30;
 // Long enough for the loading page to hand over to a battle, and for the battle to begin.
 constexpr int kFramesWatched = 8 * kStepsPerSecond;
-
-// Of this thread alone: the stand-in server and other programs do not count.
-template <class Work>
-double processorSeconds(const Work& work) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-    };
-    const double start = now();
-    work();
-    return now() - start;
-}
 
 void fillBag(standin::Context& c) {
     const std::vector<int> gear = standin::ordinaryGear(c.tables, kGearLevel);

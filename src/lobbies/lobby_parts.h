@@ -1,4 +1,4 @@
-// What the lobbies have in common: the menu, the help and the way home.
+// What the lobbies have in common: the menu and the way home.
 #pragma once
 
 #include <string_view>
@@ -6,7 +6,6 @@
 
 #include "common/widgets/menu_row.h"
 #include "shell/env.h"
-#include "shell/popups/help_topic.h"
 #include "shell/routes/route.h"
 #include "shell/toolkit/canvas.h"
 
@@ -21,9 +20,6 @@ Action opener(Game& game, Route overlay);
 
 // Inventory, shop, formation upgrade and skill upgrade.
 std::vector<MenuEntry> lobbyMenu(Game& game);
-
-// Help, and the way home, at the top right.
-void addCornerButtons(const Canvas& parent, HelpTopic topic, Millis fadeTime);
 
 void goHome(Game& game, Millis fadeTime = kPageFade);
 void goToRegion(Game& game, MapRegion region);

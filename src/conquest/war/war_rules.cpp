@@ -12,11 +12,11 @@ const ConquerSetInfoSpec* warSettings(std::span<const ConquerSetInfoSpec> rows) 
 }
 
 OwnerType classifyCastle(Id user_index, Id ucg_idx, Allegiance viewer) {
-    if (user_index == viewer.p_idx) {
-        return OwnerType::Own;
-    }
     if (user_index == 0) {
         return OwnerType::Nobody;
+    }
+    if (user_index == viewer.p_idx) {
+        return OwnerType::Own;
     }
     const bool sameGuild = viewer.ucg_idx != 0 && viewer.ucg_idx == ucg_idx;
     return sameGuild ? OwnerType::GuildMate : OwnerType::Rival;

@@ -1,6 +1,7 @@
 #include "lobbies/tower/tower_page.h"
 
 #include "common/flows/offer_shop.h"
+#include "common/widgets/corner_buttons.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "lobbies/api.h"

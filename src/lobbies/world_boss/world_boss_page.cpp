@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
+#include "common/widgets/corner_buttons.h"
 #include "engine/time/timeline.h"
 #include "lobbies/lobby_parts.h"
 #include "lobbies/world_boss/boss_figure.h"

@@ -23,6 +23,7 @@ SampleStarts allStarts() {
                    route::IntroClip, route::IntroRegister, route::Login, route::LogoPellar,
                    route::LogoCha, route::LoginCha>(starts);
     addBattleStarts(starts);
+    addConquestStarts(starts);
     return starts;
 }
 

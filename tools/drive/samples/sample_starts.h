@@ -20,5 +20,6 @@ bool openSample(Game& game, const std::string& page);
 using SampleStarts = std::map<std::string_view, std::function<void(Game&)>>;
 
 void addBattleStarts(SampleStarts& starts);
+void addConquestStarts(SampleStarts& starts);
 
 }  // namespace brimhold::drive

@@ -1,0 +1,140 @@
+#include "conquest/map/castle_selection.h"
+
+#include <cstdlib>
+
+#include "conquest/castle/castle_menus.h"
+#include "shell/navigation/back_key.h"
+
+namespace brimhold::conquest {
+namespace {
+
+// In steps along the two axes together.
+constexpr int kAttackRange = 3;
+// From this many cells on, the main castle is reached by a jump.
+constexpr int kJumpDistance = 5;
+
+// From the middle of the screen: where a glide leaves an own castle, clear of the side menu, and
+// where it leaves the cell behind the main castle.
+constexpr Point kBesideSideMenu{-150, 50};
+constexpr Point kBehindMainCastle{0, -50};
+
+bool isTarget(const TileRef& castle) {
+    return castle && castle->ownertype != OwnerType::Own && castle->wall_lv < kTopLevel;
+}
+
+}  // namespace
+
+CastleSelection::CastleSelection(Land& land, WarState& war, Layers layers)
+    : land_(land), war_(war), layers_(std::move(layers)) {
+    sideMenu_ = layers_.sideMenu->add<SideMenu>(layers_.sideMenu.game(), *this);
+    if (const Castle* main = war_.mainCastle()) {
+        sideMenu_->setData(main->ucc_idx);
+    }
+    backKeyHolder_ = layers_.sideMenu.group();
+    backKeyHolder_->visible = false;
+    land_.onCastleTapped = [this](Cell cell) { tapped(cell); };
+    land_.onDraggedAway = [this] {
+        if (!layers_.utilities->visible) {
+            clear();
+        }
+    };
+}
+
+void CastleSelection::update() {
+    if (popup_ && popupFollowsCastle_) {
+        popup_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
+    }
+}
+
+void CastleSelection::focusMainCastle(GridPoint castle) {
+    clear();
+    const Cell cell = cellOf(castle);
+    const Cell away = cell - land_.camera().middle();
+    if (std::max(std::abs(away.x), std::abs(away.y)) >= kJumpDistance) {
+        land_.focusTo(cell);
+    } else {
+        land_.glide(cell - Cell{1, 1}, kBehindMainCastle);
+    }
+}
+
+void CastleSelection::reserveBackKey() {
+    layers_.sideMenu.game().backKey.reserve(backKeyHolder_, [this] { clear(); });
+}
+
+const Castle* CastleSelection::getAttackingCastle() {
+    return sideMenu_->getCastleData();
+}
+
+void CastleSelection::showAttackable() {
+    showRange(Highlight::Bright);
+    if (Viewable* attacker = land_.viewableOf(tapped_)) {
+        attacker->setHighlight(Highlight::Selected);
+    }
+}
+
+void CastleSelection::utilVisible(bool show) {
+    layers_.utilities->visible = show;
+    backKeyHolder_->visible = !show;
+}
+
+void CastleSelection::tapped(Cell cell) {
+    const Viewable* viewable = land_.viewableOf(cell);
+    const TileRef castle = land_.cells().at(cell).castle;
+    if (viewable == nullptr || viewable->highlight() == Highlight::Selected) {
+        return;
+    }
+    closePopup();
+    tapped_ = cell;
+    popupFollowsCastle_ = castle && castle->ownertype == OwnerType::Own;
+    if (popupFollowsCastle_) {
+        openOwnCastle(castle);
+        return;
+    }
+    sideMenu_->close();
+    if (castle && viewable->highlight() == Highlight::Bright) {
+        popup_ = newConfirm(layers_.popups, *this, castle);
+        return;
+    }
+    releaseObjectColors();
+    if (castle) {
+        popup_ = newInfoPopup(layers_.popups, *this, castle);
+    }
+}
+
+void CastleSelection::openOwnCastle(const TileRef& castle) {
+    land_.glide(tapped_, kBesideSideMenu);
+    // First, because showing a range closes the side menu.
+    showRange(Highlight::Soft);
+    reserveBackKey();
+    popup_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
+    update();
+    if (war_.castle(castle->index) != nullptr) {
+        utilVisible(false);
+        sideMenu_->open();
+        sideMenu_->setData(castle->index);
+    }
+}
+
+void CastleSelection::showRange(Highlight highlight) {
+    releaseObjectColors();
+    sideMenu_->close();
+    for (int x = -kAttackRange; x <= kAttackRange; ++x) {
+        const int reach = kAttackRange - std::abs(x);
+        for (int y = -reach; y <= reach; ++y) {
+            const Cell cell = tapped_ + Cell{x, y};
+            if (Viewable* viewable = land_.viewableOf(cell); viewable && cell != tapped_) {
+                viewable->setHighlight(highlight, highlight == Highlight::Bright &&
+                                                      isTarget(land_.cells().at(cell).castle));
+            }
+        }
+    }
+}
+
+void CastleSelection::clear() {
+    closePopup();
+    sideMenu_->close();
+    releaseObjectColors();
+    utilVisible(true);
+}
+
+}  // namespace brimhold::conquest

@@ -1,0 +1,31 @@
+// The three counters under the top bar: the player's castles, conquest points and stones.
+#pragma once
+
+#include "data/player/war_entry.h"
+#include "shell/toolkit/widget.h"
+
+namespace brimhold::conquest {
+
+class HoldingsBar : public Widget {
+public:
+    // `at` is the middle of the last counter.
+    HoldingsBar(Game& game, Point at);
+
+    void setTopNumberdata(const ConquerRecord& conquer);
+
+private:
+    struct Counter {
+        void show(int number);
+
+        Handle<Text> label;
+        std::optional<int> shown;
+    };
+
+    Counter addCounter(int placesFromEnd, std::string_view icon, std::string name);
+
+    Counter castles_;
+    Counter points_;
+    Counter stones_;
+};
+
+}  // namespace brimhold::conquest

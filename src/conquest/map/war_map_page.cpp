@@ -1,0 +1,213 @@
+#include "conquest/map/war_map_page.h"
+
+#include "common/flows/guild.h"
+#include "common/flows/war_map.h"
+#include "common/widgets/corner_buttons.h"
+#include "common/widgets/menu_row.h"
+#include "conquest/map/panels/holdings_bar.h"
+#include "conquest/map/panels/main_castle_button.h"
+#include "conquest/map/panels/mini_map.h"
+#include "conquest/map/panels/quarry_button.h"
+#include "conquest/map/panels/restart_popup.h"
+#include "data/player_data.h"
+#include "engine/screen.h"
+#include "shell/env.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
+#include "shell/net/session.h"
+#include "shell/popups/loading_panel.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/home.h"
+#include "shell/sound/sound.h"
+#include "shell/time/server_clock.h"
+#include "shell/toolkit/text_styles.h"
+#include "shell/top_bar/top_bar.h"
+#include "shell/tutorial/tutorial.h"
+#include "texts/ctf_battle.h"
+
+namespace brimhold::conquest {
+namespace {
+
+namespace words = text::ctf_battle;
+
+constexpr Millis kHomeFade = 200;
+constexpr Millis kOverlaySlide = 150;
+
+// Where a player without a main castle arrives, and where the button takes them.
+constexpr GridPoint kMiddleOfWorld{500, 500};
+constexpr GridPoint kNearMiddleOfWorld{502, 502};
+
+// From the top left corner of the screen.
+constexpr Point kRestartButton{54, 356};
+constexpr Point kMainCastleButton{54, 452};
+// From its top right corner.
+constexpr Point kLastHolding{-220, 93};
+constexpr Point kQuarryButton{-70, 184};
+// From the middle of its top edge.
+constexpr Point kOpenBetaLine{60, 140};
+constexpr Size kOpenBetaSize{400, 34};
+// Narrow and at the left, so that the side menu has room beside it.
+constexpr MenuRowOptions kMenuRow{.pitch = 96, .plates = 3, .align = Align::Left};
+
+}  // namespace
+
+WarMapPage::WarMapPage(Game& game, route::CtfBattle params)
+    : Page(game), params_(std::move(params)) {}
+
+void WarMapPage::create() {
+    loadingPanel_ = gameLoading(game_, {.bg = "Occupycombat", .pick = params_.loading});
+    loadingPanel_->swallowTouches();
+    if (params_.entry) {
+        build(*params_.entry);
+    }
+}
+
+void WarMapPage::enter() {
+    if (war_) {
+        begin();
+        return;
+    }
+    const auto buildLate = [this](const WarEntry& entry) {
+        build(entry);
+        begin();
+    };
+    requestWarEntry(game_, scope(), {buildLate, {.wayOn = [this] { goHome(); }}});
+}
+
+void WarMapPage::exit() {
+    loadingPanel_.remove();
+    game_.topBar.topView(false);
+    game_.data.guild = {};
+}
+
+void WarMapPage::overlayClosed() {
+    if (!war_) {
+        return;
+    }
+    Allegiance& allegiance = war_->allegiance;
+    allegiance.ucg_idx = game_.data.guild.guildIndex().value_or(allegiance.ucg_idx);
+    game_.topBar.pointTimer();
+    selection_->reserveBackKey();
+}
+
+void WarMapPage::build(const WarEntry& entry) {
+    war_.emplace(entry, game_.session.p_idx.value_or(0), game_.data.specs.getConquerWall(),
+                 game_.serverClock.t());
+    game_.env.ucg_idx = entry.conquer.ucg_idx;
+    game_.topBar.topView(true);
+
+    land_ = canvas()->add<Land>(game_, *war_);
+    const Canvas sideMenu = canvas().group();
+    const Canvas controls = canvas().group();
+    const Canvas utilities = canvas().group({}, "utilities");
+    popups_ = canvas().group();
+    selection_.emplace(*land_, *war_, CastleSelection::Layers{sideMenu, utilities, popups_});
+    land_->focusTo(cellOf(firstFocus()));
+
+    addCornerButtons(controls, HelpTopic::ConquestMap, kHomeFade);
+    addLeftButtons(controls, utilities);
+    addMenu(controls);
+    holdings_ = controls->add<HoldingsBar>(game_, Point{game_.screen.sw, 0} + kLastHolding);
+    holdings_->setTopNumberdata(war_->conquer);
+    if (entry.open_beta == 1) {
+        addOpenBetaLine(controls);
+    }
+    miniMap_ = utilities->add<MiniMap>(game_);
+    utilities->add<QuarryButton>(game_, Point{game_.screen.sw, 0} + kQuarryButton, *war_, popups_);
+}
+
+void WarMapPage::addLeftButtons(const Canvas& controls, const Canvas& utilities) {
+    const Point corner{game_.screen.sx, game_.screen.sy};
+    const auto restart = [this] {
+        offerRestart(popups_, scope(), war_->restartWaitEnd, [this] { goHome(); });
+    };
+    utilities.imageButton("images/icon/button_reset.png", corner + kRestartButton, restart,
+                          {.name = "restart"});
+    controls->add<MainCastleButton>(game_, corner + kMainCastleButton, [this] {
+        const Castle* main = war_->mainCastle();
+        selection_->focusMainCastle(main != nullptr ? main->place() : kNearMiddleOfWorld);
+    });
+}
+
+void WarMapPage::addMenu(const Canvas& controls) {
+    const auto history = [this] {
+        const auto takeStones = [this](std::int64_t s_cnt) {
+            war_->conquer.s_cnt = toInt(static_cast<double>(s_cnt));
+        };
+        game_.navigation.openOverlay(route::GuildWarInfo{.fcn = scope().guard(takeStones)},
+                                     slideUp(kOverlaySlide));
+    };
+    const auto ranking = [this] {
+        const std::int64_t remainTime = secondsLeft(war_->seasonEnd, game_.serverClock.t());
+        game_.navigation.openOverlay(route::GuildRanking{.remainTime = remainTime},
+                                     slideUp(kOverlaySlide));
+    };
+    addMenuRow(controls,
+               {{"images/icon/icon_guild.png", [this] { openGuild(game_, scope()); }},
+                {"images/icon/icon_battle_info.png", history},
+                {"images/icon/icon_resource_transport.png", [] {}},
+                {"images/icon/icon_ranking.png", ranking}},
+               kMenuRow);
+}
+
+void WarMapPage::addOpenBetaLine(const Canvas& controls) {
+    const Canvas line = controls.group(Point{game_.screen.scx, 0} + kOpenBetaLine, "open_beta");
+    line.rect({}, kOpenBetaSize, palette::kInk,
+              {.alpha = 0.8F, .cornerRadius = kOpenBetaSize.height / 2});
+    line.text(words::kOpenBeta, {},
+              {.size = text_size::kLabel,
+               .bold = true,
+               .fill = palette::kCream,
+               .maxWidth = kOpenBetaSize.width - kOpenBetaSize.height});
+}
+
+GridPoint WarMapPage::firstFocus() const {
+    if (params_.fromBattle) {
+        return {params_.last_x, params_.last_y};
+    }
+    const Castle* main = war_->mainCastle();
+    return main != nullptr ? main->place() : kMiddleOfWorld;
+}
+
+void WarMapPage::begin() {
+    loadingPanel_.remove();
+    game_.sound.ensureMusic(Bgm::Main);
+    loop_ = scope().eachFrame([this] { step(); });
+    // Last, because the tutorial may lead to another page.
+    game_.tutorial.check(TutorialArea::ConquestMap);
+}
+
+void WarMapPage::step() {
+    const std::int64_t now = game_.serverClock.t();
+    finishUpgrades(now);
+    land_->update();
+    selection_->update();
+    miniMap_->mapChangefcn(land_->cells(), land_->camera().first());
+    holdings_->setTopNumberdata(war_->conquer);
+    if (war_->seasonEnd <= now) {
+        endSeason();
+    }
+}
+
+void WarMapPage::finishUpgrades(std::int64_t now) {
+    for (const Id ucc_idx : war_->finishUpgrades(now)) {
+        if (const TileRef tile = land_->cells().findCastle(ucc_idx)) {
+            const Castle& castle = *war_->castle(ucc_idx);
+            tile->wall_lv = castle.wall_lv;
+            tile->quar_lv = castle.quarry_lv;
+        }
+    }
+}
+
+void WarMapPage::endSeason() {
+    loop_.cancel();
+    game_.popups.notice(scope(),
+                        game_.texts(words::kSeasonOver) + "\n\n" + game_.texts(words::kNextSeason),
+                        [this] { goHome(); });
+}
+
+void WarMapPage::goHome() {
+    game_.navigation.movePage(route::Base{}, fade(kHomeFade));
+}
+
+}  // namespace brimhold::conquest

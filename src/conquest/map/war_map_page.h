@@ -1,0 +1,54 @@
+// The conquest map: the land with its castles, the player's holdings, and the ways to the guild,
+// the history, the stone transport and the ranking. It owns the war's state for the visit.
+#pragma once
+
+#include <optional>
+
+#include "conquest/map/castle_selection.h"
+#include "shell/page.h"
+#include "shell/routes/conquest.h"
+
+namespace brimhold {
+class LoadingPanel;
+}
+
+namespace brimhold::conquest {
+
+class HoldingsBar;
+class MiniMap;
+
+class WarMapPage : public Page {
+public:
+    WarMapPage(Game& game, route::CtfBattle params);
+
+    void create() override;
+    void enter() override;
+    void exit() override;
+    void overlayClosed() override;
+
+private:
+    void build(const WarEntry& entry);
+    void addLeftButtons(const Canvas& controls, const Canvas& utilities);
+    void addMenu(const Canvas& controls);
+    void addOpenBetaLine(const Canvas& controls);
+    GridPoint firstFocus() const;
+
+    void begin();
+    void step();
+    void finishUpgrades(std::int64_t now);
+    void endSeason();
+    void goHome();
+
+    route::CtfBattle params_;
+    Handle<LoadingPanel> loadingPanel_;
+    // Both are empty until the entry record is there.
+    std::optional<WarState> war_;
+    std::optional<CastleSelection> selection_;
+    Handle<Land> land_;
+    Handle<MiniMap> miniMap_;
+    Handle<HoldingsBar> holdings_;
+    Canvas popups_;
+    Task loop_;
+};
+
+}  // namespace brimhold::conquest

@@ -1,0 +1,53 @@
+#include "conquest/map/world/sector.h"
+
+namespace brimhold::conquest {
+namespace {
+
+TileRecord tileRecord(const SectorCastle& castle, Allegiance viewer, std::int64_t now) {
+    return {.index = castle.ucc_idx,
+            .ucc_x = castle.ucc_x,
+            .ucc_y = castle.ucc_y,
+            .user_index = castle.user_index,
+            .ucg_idx = castle.ucg_idx,
+            .scgf_idx = castle.scgf_idx,
+            .wall_lv = castle.wall_lv,
+            .quar_lv = castle.quarry_lv,
+            .md_idx = castle.md_idx,
+            .truce_end_time = endAfter(castle.truce_ct, now),
+            .wallUpgradeEnd = endAfter(castle.wall_upg_ct, now),
+            .quarryUpgradeEnd = endAfter(castle.quarry_upg_ct, now),
+            .ownertype = classifyCastle(castle.user_index, castle.ucg_idx, viewer)};
+}
+
+}  // namespace
+
+Sector::Sector(const Grid& grid, Cell cell)
+    : number_(grid.sectorNumber(cell)),
+      origin_(grid.sectorOrigin(grid.inWorld(cell))),
+      side_(grid.cellsPerSector),
+      tiles_(static_cast<std::size_t>(side_) * side_) {}
+
+void Sector::fill(std::span<const SectorCastle> castles, Allegiance viewer, std::int64_t now,
+                  Random& random) {
+    for (const SectorCastle& castle : castles) {
+        const Cell offset = cellOf({castle.ucc_x, castle.ucc_y}) - origin_;
+        if (isWithin(offset, side_)) {
+            tiles_[offset.y * side_ + offset.x].castle =
+                std::make_shared<TileRecord>(tileRecord(castle, viewer, now));
+        }
+    }
+    for (Tile& tile : tiles_) {
+        if (tile.castle) {
+            castles_.push_back(tile.castle);
+        } else {
+            tile.terrain = randomTerrain(random);
+        }
+    }
+}
+
+TileRef Sector::findCastle(Id ucc_idx) const {
+    const auto found = std::ranges::find(castles_, ucc_idx, &TileRecord::index);
+    return found == castles_.end() ? nullptr : *found;
+}
+
+}  // namespace brimhold::conquest

@@ -1,0 +1,241 @@
+#include "conquest/map/view/land.h"
+#include "core/seconds.h"
+#include "engine/engine.h"
+#include "shell/lifecycle/reminders.h"
+#include "shell/navigation/navigation.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/conquest.h"
+#include "shell/routes/home.h"
+#include "tests/support/game_test.h"
+#include "texts/ctf_battle.h"
+
+namespace brimhold::conquest {
+namespace {
+
+namespace words = text::ctf_battle;
+using standin::Spoil;
+
+constexpr auto kEntryPath = "/game/conquer";
+constexpr auto kSectorPath = "/game/conquer/getSellData";
+constexpr auto kStonePath = "/game/conquer/get_stone";
+constexpr auto kRestartPath = "/game/conquer/restart";
+
+// Where the stand-in puts a first castle. Its neighbours are those of ConquerNeighbour.tsv.
+constexpr Cell kHome = cellOf({16, 490});
+
+class WarMapTest : public GameTest {
+protected:
+    void SetUp() override {
+        login();
+        driver().open("ctfBattle");
+    }
+
+    void reopenWith(std::function<void(Json&)> edit) {
+        server().rewrite(kEntryPath, std::move(edit));
+        driver().open("ctfBattle");
+    }
+
+    Land& land() { return dynamic_cast<Land&>(*driver().find("land")); }
+    Point placeOf(Cell cell) { return land().camera().placeOf(cell); }
+    Highlight highlightOf(Cell cell) { return land().viewableOf(cell)->highlight(); }
+    bool marks(Cell cell, std::string_view marker) {
+        return static_cast<bool>(land().viewableOf(cell)->find(marker));
+    }
+
+    // One touch, with a single move.
+    void flick(Point from, Point by) {
+        engine().input.touchDown(from);
+        engine().input.touchMove(from + by);
+        engine().input.touchUp(from + by);
+        driver().settle();
+        driver().wait(400);
+    }
+
+    void dragBy(int cellsAlongX) {
+        for (int cell = 0; cell < cellsAlongX; ++cell) {
+            driver().drag({500, 200},
+                          Point{500, 200} + Point{kCellSize.width, kCellSize.height} * 0.5);
+        }
+    }
+};
+
+#define EXPECT_AT(point, x, y) EXPECT_LT(((point)-Point{x, y}).length(), 0.1)
+
+TEST_F(WarMapTest, ItOpensOnTheMainCastleAndTellsItsNeighboursApart) {
+    EXPECT_AT(placeOf(kHome), 0, 0);
+    EXPECT_TRUE(marks(kHome, "own_castle") && marks(kHome, "icon_build"));
+    EXPECT_TRUE(marks(kHome + Cell{2, 0}, "free_castle"));
+    EXPECT_TRUE(marks(kHome + Cell{-1, -2}, "rival_castle"));
+    EXPECT_TRUE(marks(kHome + Cell{-1, -2}, "icon_dove"));
+    EXPECT_FALSE(marks(kHome + Cell{3, 0}, "garrison")) << "another's monsters are a secret";
+
+    const Group& squares = *driver().find("mini_map/squares")->asGroup();
+    const auto colourAt = [&](Cell offset) {
+        const Cell square = offset + Cell{kWindowReach, kWindowReach};
+        return dynamic_cast<Rect&>(squares.child(square.x * kWindowSide + square.y)).fill.from;
+    };
+    EXPECT_EQ(colourAt({0, 0}), Color::bytes(26, 196, 232));
+    EXPECT_EQ(colourAt({2, 0}), Color::bytes(170, 170, 170));
+    EXPECT_EQ(colourAt({0, 2}), Color::bytes(213, 15, 0));
+
+    driver().suspend(4 * kMinute);
+    EXPECT_TRUE(marks(kHome, "icon_dove"));
+}
+
+TEST_F(WarMapTest, ItFetchesItsOwnEntryAndShowsTheCastleOfTheLastSiege) {
+    game().navigation.movePage(route::CtfBattle{.fromBattle = true, .last_x = 100, .last_y = 380},
+                               fade(300));
+    play("wait 400\nwait no node loading_panel");
+    EXPECT_EQ(land().camera().middle(), cellOf({100, 380}));
+
+    server().spoil(kEntryPath, Spoil::Refuse);
+    game().navigation.movePage(route::CtfBattle{}, fade(300));
+    play("tap button_ok\nwait page base");
+    EXPECT_FALSE(driver().showsNode("loading_panel"));
+}
+
+TEST_F(WarMapTest, WithoutAMainCastleItShowsTheMiddleOfTheWorld) {
+    reopenWith([](Json& reply) {
+        reply.set("castle", Json::list());
+        reply.set("open_beta", "1");
+    });
+    EXPECT_EQ(land().camera().middle(), cellOf({500, 500}));
+    EXPECT_TRUE(shows(words::kOpenBeta));
+    play("tap main_castle\nwait 300");
+    EXPECT_AT(placeOf({500, 500}), 0, -50);
+}
+
+TEST_F(WarMapTest, TheLandFollowsTheFingerAtMostFortyPixelsAtATime) {
+    flick({480, 200}, {100, 25});
+    EXPECT_AT(placeOf(kHome), 40, 25);
+
+    flick({700, 25}, {-100, 200});
+    EXPECT_AT(placeOf(kHome), 40, 25) << "this touch began on the top bar";
+}
+
+TEST_F(WarMapTest, ATouchThatMovesLessThanThirtyPixelsIsATap) {
+    flick(kContentCenter, {0, 30});
+    EXPECT_TRUE(driver().showsNode("mini_map"));
+
+    flick(kContentCenter + placeOf(kHome), {29, -29});
+    EXPECT_FALSE(driver().showsNode("mini_map") || driver().showsNode("quarry"));
+    EXPECT_AT(placeOf(kHome), -150, 50);
+    EXPECT_EQ(highlightOf(kHome + Cell{1, -2}), Highlight::Soft);
+
+    flick({100, 120}, {30, 0});
+    EXPECT_FALSE(driver().showsNode("mini_map"));
+    flick({100, 120}, {31, 0});
+    EXPECT_TRUE(driver().showsNode("mini_map"));
+    EXPECT_EQ(highlightOf(kHome + Cell{1, -2}), Highlight::Plain);
+}
+
+TEST_F(WarMapTest, TheMainCastleIsReachedByAGlideOrAJumpAndItsButtonRests) {
+    dragBy(4);
+    const int requests = server().requestCount(kSectorPath);
+    play("tap main_castle\nwait 300");
+    EXPECT_AT(placeOf(kHome), 0, 45.04);
+    EXPECT_EQ(server().requestCount(kSectorPath), requests);
+
+    dragBy(5);
+    play("tap main_castle\nwait 300");
+    EXPECT_EQ(land().camera().middle().x, kHome.x - 5);
+    play("wait 5000\ntap main_castle\nwait 300");
+    EXPECT_AT(placeOf(kHome), 0, 0);
+    EXPECT_EQ(server().requestCount(kSectorPath), requests + 4);
+}
+
+TEST_F(WarMapTest, ASectorThatFailsStaysUnloadedAndOneThatComesLateDoesNoHarm) {
+    server().rewrite(kSectorPath, [](Json& reply) { reply.set("isError", true); });
+    driver().open("ctfBattle");
+    const std::array corners{Cell{0, 480}, Cell{24, 480}, Cell{0, 504}, Cell{24, 504}};
+    const auto isUnloaded = [this](Cell cell) {
+        return land().cells().at(cell).type() == TileType::Unloaded;
+    };
+    EXPECT_EQ(std::ranges::count_if(corners, isUnloaded), 1);
+
+    // These steps do not wait for the replies, as the driver's do.
+    server().spoil(kSectorPath, Spoil::Slow, 8);
+    land().focusTo({300, 300});
+    land().focusTo(kHome);
+    game().navigation.movePage(route::Base{}, fade(0));
+    for (int step = 0; step < 3; ++step) {
+        engine().step();
+    }
+    play("wait 1000\nwait page base");
+    EXPECT_FALSE(game().popups.isOpen());
+    EXPECT_TRUE(driver().loggedErrors().empty());
+}
+
+TEST_F(WarMapTest, AnUpgradeThatEndsDuringASuspendRaisesTheCastleAndItsPoints) {
+    reopenWith([](Json& reply) {
+        Json castle = reply["castle"][0];
+        castle.set("wall_upg_ct", 200);
+        castle.set("quarry_upg_ct", 100);
+        reply.set("castle", Json::list({castle}));
+    });
+    const std::string points = driver().textOf("c_point");
+    const int wall = land().cells().at(kHome).castle->wall_lv;
+    EXPECT_FALSE(marks(kHome, "icon_build"));
+
+    driver().suspend(101);
+    EXPECT_TRUE(marks(kHome, "icon_build"));
+    EXPECT_EQ(driver().textOf("c_point"), points);
+    driver().suspend(101);
+    EXPECT_EQ(land().cells().at(kHome).type(), castleType(wall + 1));
+    EXPECT_GT(std::stoi(driver().textOf("c_point")), std::stoi(points));
+}
+
+TEST_F(WarMapTest, StonesAreCollectedAndTheWaitGoesByTheServersClock) {
+    EXPECT_TRUE(driver().showsNode("icon_exclamation"));
+    server().spoil(kStonePath, Spoil::Refuse);
+    play("tap quarry\ntap collect\ntap button_ok");
+    EXPECT_EQ(driver().textOf("s_cnt"), "100");
+
+    play("tap collect\nwait text \"You collected 20 stones!\"\nwait no node stone_gain");
+    EXPECT_EQ(driver().textOf("s_cnt"), "120");
+    EXPECT_NEAR(game().reminders.secondsUntil(Reminder::StonesReady), kHour, 3);
+    EXPECT_FALSE(driver().canTap("collect") || driver().showsNode("icon_exclamation"));
+
+    // Each is too short for the game to start afresh.
+    for (int absence = 0; absence < 14; ++absence) {
+        driver().suspend(250);
+    }
+    EXPECT_TRUE(driver().textOf("quarry_wait").starts_with("1m 3"))
+        << driver().textOf("quarry_wait");
+    driver().suspend(100);
+    play("tap collect\nwait text \"140\"");
+}
+
+TEST_F(WarMapTest, ARestartWaitsForItsTimeAndForThreeCrosses) {
+    play("tap restart");
+    EXPECT_TRUE(driver().showsText("Time left: 23h 59m "));
+    play("tap button_ok");
+    EXPECT_FALSE(driver().showsNode("restart_popup"));
+
+    reopenWith([](Json& reply) { reply.set("reset_time", 60); });
+    play("suspend 60\ntap restart\ntap button_ok\ntap cross_1\ntap cross_1\ntap cross_3");
+    EXPECT_FALSE(driver().showsNode("restart_ok"));
+
+    play("tap cross_2\ntap restart_ok\nwait text \"You cannot start over yet\"\ntap button_ok");
+    EXPECT_EQ(driver().page(), "ctfBattle") << "the server's day is not over";
+    server().advanceTime(kDay);
+    play("tap restart_ok\nwait page base");
+    EXPECT_EQ(server().requestCount(kRestartPath), 2);
+}
+
+TEST_F(WarMapTest, TheEndOfTheSeasonLeadsHome) {
+    reopenWith([](Json& reply) { reply.set("remain_time", 120); });
+    driver().suspend(110);
+    EXPECT_FALSE(shows(words::kSeasonOver));
+    driver().suspend(10);
+    EXPECT_TRUE(shows(words::kSeasonOver));
+    play("back\nwait page base");
+
+    reopenWith([](Json& reply) { reply.set("remain_time", 0); });
+    driver().step();
+    EXPECT_TRUE(shows(words::kSeasonOver));
+    play("tap button_ok\nwait page base");
+}
+
+}  // namespace
+}  // namespace brimhold::conquest
