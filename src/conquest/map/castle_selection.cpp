@@ -95,9 +95,6 @@ void CastleSelection::tapped(Cell cell) {
         popup_ = newConfirm(layers_.popups, *this, castle);
         return;
     }
-    if (castle) {
-        popup_ = newInfoPopup(layers_.popups, *this, castle);
-    }
     releaseObjectColors();
     if (castle) {
         popup_ = newInfoPopup(layers_.popups, *this, castle);

@@ -47,7 +47,6 @@ private:
     Handle<SideMenu> sideMenu_;
     // Shown while the utilities are hidden, and the back key goes to it for so long.
     Handle<Group> backKeyHolder_;
-    Handle<SideMenu> sideMenu_;
     Cell tapped_;
     Handle<Widget> popup_;
     bool popupFollowsCastle_ = false;
