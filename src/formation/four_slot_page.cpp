@@ -53,7 +53,6 @@ FourSlotPage::FourSlotPage(Game& game, Settings settings) : Page(game), settings
 }
 
 void FourSlotPage::create() {
-    game_.topBar.topView(true);
     dropLostHeroes(game_.data);
     refreshBattleFlags(game_.data);
     if (!settings_.plain) {

@@ -57,7 +57,6 @@ std::optional<Price> NineSlotPage::cost() const {
 }
 
 void NineSlotPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.onClose = [this] { close(); }, .frame = ""});
     window.serverBackground(worldBoss() != nullptr ? "stage_worldboss.jpg" : "BG_Temple.jpg");
     window.image("images/layer/bg_nine_arrange.png", kPanel);

@@ -53,9 +53,9 @@ void sendFameRoll(Game& game, Scope& scope, Form form, int event, Handler<FameRe
 void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
                  Handler<MailReply> handler) {
     const auto store = [&game](const MailReply& reply) {
-        if (reply.getItem[0].isObject()) {
-            game.data.items.setItem(reply.getItem);
-        }
+        Json::List items = reply.getItem.items();
+        std::erase_if(items, [](const Json& entry) { return !entry.isObject(); });
+        game.data.items.setItem(items);
         if (!reply.error) {
             game.data.player.personalSet(reply.personal);
         }

@@ -84,6 +84,7 @@ Json listCompleted(Context& c) {
 }
 
 Json claim(Context& c) {
+    c.form.integer("type");
     const int rows = c.tables["Achievement"].size();
     const int ma_idx = c.form.within("idx", kStepsInRow, (rows + 1) * kStepsInRow - 1);
     const Ladder ladder = ladderAt(c, ma_idx / kStepsInRow);

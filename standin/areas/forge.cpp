@@ -75,7 +75,7 @@ Json salvage(Context& c, int id, int number) {
 Json dismantle(Context& c) {
     const OwnedItem gear = itemOfType(c, c.form.integer("idx"), ItemType::Equipment);
     const Row* yield = c.tables["Dismantle"].find({{"class", gear.itemClass}});
-    if (!gear.isLoose() || yield == nullptr) {
+    if (yield == nullptr) {
         c.refuse("forge.cannotDismantle");
     }
     // Its jewels fall back into the bag.

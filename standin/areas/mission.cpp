@@ -85,6 +85,7 @@ Json claimMission(Context& c) {
 }
 
 Json claimPass(Context& c) {
+    c.form.integer("didx");
     if (passState(c) == kNoPass) {
         return Json::object({{"is_month_buff", false}, {"msg", c.message("shop.passOver")}});
     }

@@ -65,6 +65,7 @@ Json listRaids(Context& c) {
 }
 
 Json showRace(Context& c) {
+    c.form.integer("w_idx");
     const BossRace& race = c.state<BossRace>();
     if (c.now >= race.closesAt) {
         settleRace(c);
@@ -93,7 +94,13 @@ Json showRace(Context& c) {
     });
 }
 
+Json closeRace(Context& c) {
+    c.form.integer("w_idx");
+    return raceOverReply(c);
+}
+
 Json skipRest(Context& c) {
+    c.form.integer("w_idx");
     BossRace& race = c.state<BossRace>();
     if (!race.isOpen(c.now)) {
         return raceOverReply(c);
@@ -126,7 +133,7 @@ void beginNextRace(Context& c) {
 void addRaidArea(Areas& areas) {
     areas.on("/game/raid/raidList", listRaids);
     areas.on("/game/raid/world", showRace);
-    areas.on("/game/raid/setWorldBossEnd", raceOverReply);
+    areas.on("/game/raid/setWorldBossEnd", closeRace);
     areas.on("/game/raid/setWorldCoolInit", skipRest);
     areas.onBeginner.emplace_back(beginRace);
     areas.onNewDay.emplace_back(beginNextRace);

@@ -30,13 +30,20 @@ bool hasFreeDraw(Context& c) {
     return c.state<Shop>().freeDrawOn != c.today();
 }
 
+// The client words a sale's countdown in Chinese whatever its language, so only those who can read
+// it are offered one.
+int tagOf(const Context& c, const Row& product) {
+    const int tag = product.integer("s_tag");
+    return tag == kSaleTag && c.language != Language::Chinese ? 0 : tag;
+}
+
 // Tags and sales are renewed every midnight.
 Json wireProduct(const Context& c, const Row& row) {
-    Json product =
-        row.record({"s_idx", "s_name", "s_img", "s_price", "s_sale_price", "s_tag", "s_reward",
-                    "s_reward_plus", "s_content1", "s_content2", "s_item_id"},
-                   c.language);
+    Json product = row.record({"s_idx", "s_name", "s_img", "s_price", "s_sale_price", "s_reward",
+                               "s_reward_plus", "s_content1", "s_content2", "s_item_id"},
+                              c.language);
     return product.set("s_sort", row.text("s_idx"))
+        .set("s_tag", tagOf(c, row))
         .set("s_price_type", row.text("s_price_type"))
         .set("s_dt_start", c.now - kDay)
         .set("s_dt_end", c.midnight());
@@ -52,6 +59,7 @@ Json wireOffer(const Context& c, const Row& row) {
 }
 
 Json shopList(Context& c) {
+    c.form.integer("market");
     Json reply = Json::object({{"freegacha", hasFreeDraw(c)}});
     for (const Row& row : c.tables["ShopProduct"]) {
         reply.edit(row.text("tab")).push(wireProduct(c, row));
@@ -69,8 +77,7 @@ void payFor(Context& c, const Row& product, int quantity) {
     if (type != kPaidInRubies && type != kPaidInGold) {
         c.refuse("refused");
     }
-    const int price =
-        product.integer(product.integer("s_tag") == kSaleTag ? "s_sale_price" : "s_price");
+    const int price = product.integer(tagOf(c, product) == kSaleTag ? "s_sale_price" : "s_price");
     pay(c, {type == kPaidInRubies ? RewardType::Ruby : RewardType::Gold, price * quantity});
 }
 

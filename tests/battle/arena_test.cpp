@@ -113,9 +113,8 @@ TEST_F(ArenaBattle, ARefusedEndOrABrokenRecordLeadsToTheLobby) {
     }
 }
 
-TEST_F(ArenaBattle, SuddenDeathCutsBothSidesAndSaysSo) {
+TEST_F(ArenaBattle, SuddenDeathComesToTheVeteransBattleCutsBothSidesAndSaysSo) {
     play("open arenaBattle\nwait node auto");
-    fight().scene().suddendeath_stack = 1e9;
     play("wait node explanation");
     for (const combat::Unit* unit : fight().units()) {
         EXPECT_EQ(unit->nerf.defence, 25);

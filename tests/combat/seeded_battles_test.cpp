@@ -142,6 +142,7 @@ private:
                 note(unit->data.s_hp.current + unit->data.s_acp.gauge + unit->position().x);
             }
         }
+        EXPECT_TRUE(battle_.gameover) << "the battle does not end";
     }
 
     void meddle() {

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "core/startup_error.h"
+#include "core/storage/data_folder.h"
 #include "core/storage/signed_files.h"
 
 namespace brimhold {
@@ -25,14 +27,27 @@ TEST_F(FilesTest, AFileThatIsNotCommittedLeavesTheOldOneAndNothingElse) {
     EXPECT_FALSE(files::write(folder_ / "art.png" / "below a file", "x"));
 }
 
-TEST_F(FilesTest, WipingEmptiesAFolderWithoutFollowingLinks) {
-    files::write(folder_ / "kept" / "file", "x");
-    files::write(folder_ / "wiped" / "deep" / "file", "x");
-    std::filesystem::create_directory_symlink(folder_ / "kept", folder_ / "wiped" / "link");
-    EXPECT_TRUE(files::wipe(folder_ / "wiped"));
-    EXPECT_THAT(files::list(folder_ / "wiped"), IsEmpty());
-    EXPECT_TRUE(files::exists(folder_ / "wiped"));
-    EXPECT_TRUE(files::exists(folder_ / "kept" / "file"));
+TEST_F(FilesTest, WipingRemovesFilesButDoesNotDescend) {
+    files::write(folder_ / "file", "x");
+    files::write(folder_ / "letters" / "file", "x");
+    EXPECT_TRUE(files::wipe(folder_));
+    EXPECT_THAT(files::list(folder_), ElementsAre("letters"));
+    EXPECT_TRUE(files::exists(folder_ / "letters" / "file"));
+}
+
+TEST_F(FilesTest, ADataFolderIsRefusedWhenItsSubfoldersHoldOtherPeoplesFiles) {
+    for (const char* subfolder : {"documents", "temporary"}) {
+        const files::Path root = folder_ / subfolder;
+        files::write(root / subfolder / ".cv.txt", "x");
+        EXPECT_THROW(DataFolder{root}, StartupError);
+        EXPECT_THAT(files::list(root), ElementsAre(subfolder));
+        EXPECT_TRUE(files::exists(root / subfolder / ".cv.txt"));
+
+        files::write(root / "device-id", "of an older game");
+        EXPECT_NO_THROW(DataFolder{root});
+    }
+    files::write(DataFolder(folder_ / "own").documents() / "save", "x");
+    EXPECT_NO_THROW(DataFolder{folder_ / "own"});
 }
 
 TEST(BareName, NoNameFromOutsideLeavesItsFolder) {

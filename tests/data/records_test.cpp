@@ -48,8 +48,9 @@ TEST_F(Records, AReplacedHeroMovesToTheEndWithAllItsValues) {
 }
 
 TEST_F(Records, AFaultyRecordCostsNeitherTheStoredHeroNorTheRestOfTheList) {
-    data->heroes.setUnit(Json::list(
-        {hero(1, R"({"u_lev":10,"s_hit":null})"), hero(1, R"({"u_lev":"ten"})"), hero(2)}));
+    data->heroes.setUnit(
+        Json::list({hero(1, R"({"u_lev":10,"s_hit":null})"), hero(1, R"({"u_lev":"ten"})"),
+                    hero(2, R"({"s_name":{"en":"Mira"}})")}));
     EXPECT_THAT(each(data->heroes.all(), &Hero::u_lev), ElementsAre(9, 9));
 }
 
@@ -63,7 +64,7 @@ TEST_F(Records, PetsAreNewWhenWonOrWhenTheServerSaysSo) {
     data->pets.setPet(
         Json::list({pet(1), pet(2, R"({"isnew":"0"})"), pet(3, R"({"isnew":"1"})"), pet(4)}));
     data->pets.addPet(pet(5));
-    data->pets.deletePet(std::vector{4});
+    data->pets.deletePet(std::vector<Id>{4});
     EXPECT_THAT(each(data->pets.all(), &Pet::isnew), ElementsAre(false, false, true, true));
     data->pets.clearNewMarks();
     EXPECT_FALSE(data->pets.anyNew());

@@ -24,15 +24,16 @@ TEST(Device, KeepsItsIdThroughAWipe) {
     const files::ScratchFolder scratch;
     const DataFolder folder(scratch.path());
     const Clock clock;
-    Random random;
     Device first(clock);
-    first.identify({}, folder, random);
+    first.identify({}, folder);
+    using std::filesystem::perms;
+    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), perms::owner_read | perms::owner_write);
     EXPECT_THAT(first.id(), testing::MatchesRegex("[0-9a-f]{32}"));
 
     files::wipe(folder.documents());
     files::wipe(folder.temporary());
     Device second(clock);
-    second.identify({}, folder, random);
+    second.identify({}, folder);
     EXPECT_EQ(second.id(), first.id());
 }
 

@@ -72,7 +72,7 @@ TEST_F(PageManager, AnOverlayIsModalAndThereIsOnlyOne) {
     engine.input.touchDown({});
     EXPECT_EQ(after(0), "x.touch ");
     pages.showOverlay("y", page("y"));
-    EXPECT_EQ(after(10), "x.exit x.destroy a.uncovered y.create a.covered y.enter ");
+    EXPECT_EQ(after(10), "x.exit x.destroy y.create a.covered y.enter ");
     pages.hideOverlay({Effect::SlideDown, 100});
     EXPECT_EQ(pages.overlayName(), "");
     EXPECT_EQ(after(150), "y.exit a.uncovered y.destroy ");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "common/heroes/hero_stats.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "formation/arena/player_heroes_page.h"
@@ -86,6 +87,9 @@ TEST_F(ArenaLobby, TheHeroesViewListsThePartyFirstAndShowsEachHerosOwnFigures) {
     showHeroes({.idx = game().data.player->p_idx});
     EXPECT_EQ(driver().textOf("player_name"), "Rowan");
     const std::string first = driver().textOf("damage");
+    const Hero leader = data().heroes.all().front();
+    const HeroStats own = heroStats(data(), leader, StatRule::Detail);
+    EXPECT_EQ(first, fmt::format("{} ~ {}", own.minDamage, own.maxDamage));
     heroesPage().stepSelection(-1);
     EXPECT_EQ(driver().textOf("damage"), first);
     EXPECT_TRUE(driver().showsNode("worn_1"));

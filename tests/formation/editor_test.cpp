@@ -147,7 +147,8 @@ TEST_F(Editor, AStartTestsPointsThenThePartyThenTheBag) {
     EXPECT_EQ(server().requestCount(kStageStart), 0);
     confirm();
     driver().waitPage("normalBattle");
-    EXPECT_EQ(sent(kStageStart).integers("unitArr"), (std::vector{0, 0, party().heroes[2], 0}));
+    EXPECT_EQ(sent(kStageStart).integers("unitArr"),
+              (std::vector{0, 0, static_cast<int>(party().heroes[2]), 0}));
     EXPECT_EQ(sent(kStageStart).integer("s"), 2);
 }
 
@@ -276,7 +277,7 @@ TEST_F(Editor, TheNineShareThePetOfTheFourAndAskAboutAFullBag) {
     confirm();
     const RaidSlots nine = data().formations.raidParty();
     EXPECT_EQ(std::ranges::count(nine, 0), 8);
-    EXPECT_EQ(sent(kRuinsStart).integers("unitArr"), std::vector(nine.begin(), nine.end()));
+    EXPECT_EQ(sent(kRuinsStart).integers("unitArr"), std::vector<int>(nine.begin(), nine.end()));
     EXPECT_EQ(sent(kRuinsStart).integer("pet"), party().pet);
     EXPECT_NE(party().pet, 0);
 }

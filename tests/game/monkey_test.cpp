@@ -9,6 +9,7 @@
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/routes/home.h"
+#include "tests/game/holdings.h"
 #include "tests/game/request_watch.h"
 #include "tests/game/run_length.h"
 #include "tests/game/way_on.h"
@@ -33,35 +34,6 @@ constexpr std::array kSpoils{Spoil::Refuse, Spoil::Refuse,   Spoil::Refuse,   Sp
                              Spoil::Drop,   Spoil::HalfFile, Spoil::ErrorPage};
 // The last outlasts the session, and the day.
 constexpr std::array kSecondsAway{1, 5, 20, 60, 200, 290, 90'000};
-
-// What the player owns, one line for each thing.
-struct Holdings {
-    int player = 0;
-    std::set<std::string> lines;
-};
-
-Holdings holdingsOf(const PlayerData& data) {
-    const Personal& money = data.player.getPersonal();
-    std::set<std::string> lines{
-        fmt::format("gold {}", money.p_gold), fmt::format("rubies {}", money.p_ruby),
-        fmt::format("honor {}", money.p_f_point), fmt::format("friendship {}", money.p_s_point)};
-    for (const Hero& hero : data.heroes.all()) {
-        lines.insert(fmt::format("hero {}: kind {}, level {}, exp {}, step {}, skills {} {} {}",
-                                 hero.unit_idx, hero.u_idx, hero.u_lev, hero.u_exp,
-                                 hero.u_buildup_lv, hero.skills[0].lv, hero.skills[1].lv,
-                                 hero.skills[2].lv));
-    }
-    for (const Item& item : data.items.all()) {
-        lines.insert(fmt::format("item {}: {} of kind {}, grade {}, set in {}", item.idx,
-                                 item.item_num, item.id, item.upgrade, item.j_item_index));
-        lines.insert(fmt::format("wearer of {}: {}", item.idx, item.unit_index));
-    }
-    for (const Pet& pet : data.pets.all()) {
-        lines.insert(fmt::format("pet {}: kind {}, level {}, grade {}", pet.up_index, pet.pet_index,
-                                 pet.pet_lv, pet.upgrade));
-    }
-    return {money.p_idx, std::move(lines)};
-}
 
 std::vector<std::string> onlyIn(const Holdings& these, const Holdings& others, bool withWearers) {
     std::vector<std::string> lines;

@@ -66,7 +66,7 @@ TEST_F(PetScreens, MarkedPetsGoOnlyWhenTheServerHasBoughtThem) {
                                 "tap pet_2\ntap pet_3\ntap sell_marked\ntap button_ok");
     driver().tap("sell_marked");
     agree();
-    EXPECT_THAT(server().lastRequest("/game/pet/sell"), testing::ContainsRegex("%223%22.*%221%22"));
+    EXPECT_THAT(server().lastRequest("/game/pet/sell"), testing::ContainsRegex(R"("3","1")"));
     EXPECT_EQ(driver().textOf("pet_count"), "2 /16");
     expectSameAfterRestart();
 }
@@ -162,8 +162,9 @@ TEST_F(PetScreens, TheCompendiumPaysOnceAndShowsWhatReallyCame) {
     visitWith("petBook", {},
               [](Context& c) { c.account.petBook = {{.pet_index = kEmber, .max_yn = 1}}; });
     expectRefusalChangesNothing("/game/pet/book_reward", "tap kind_1/reward");
+    server().withAccount([](Context& c) { c.account.ruby += 40; });
     play("tap kind_1/reward\nwait node reward_popup");
-    EXPECT_THAT(driver().textOf("reward_popup"), testing::EndsWith(" 3"));
+    EXPECT_THAT(driver().textOf("reward_popup"), testing::EndsWith(" 43"));
     play(
         "back\nwait node kind_1/icon_crown\ntap kind_1/portrait\nwait text \"Ember Lv. 30 "
         "(+5)\"\ntap close\nback\nwait page petPosition");

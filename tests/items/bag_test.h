@@ -45,7 +45,7 @@ protected:
 
     void expectStoreAgreesWithServer() {
         driver().settle();
-        using Summary = std::tuple<int, int, int, int, int, std::vector<int>>;
+        using Summary = std::tuple<Id, int, int, Id, Id, std::vector<Id>>;
         std::vector<Summary> here;
         for (const Item& item : items().all()) {
             here.emplace_back(item.idx, item.id, item.item_num, item.unit_index, item.j_item_index,
@@ -55,7 +55,8 @@ protected:
             std::vector<Summary> there;
             for (const standin::OwnedItem& item : c.account.items) {
                 there.emplace_back(item.idx, item.id, item.item_num, item.unit_index,
-                                   item.j_item_index, item.j_list);
+                                   item.j_item_index,
+                                   std::vector<Id>(item.j_list.begin(), item.j_list.end()));
             }
             EXPECT_THAT(here, testing::UnorderedElementsAreArray(there));
             EXPECT_EQ(personal().p_gold, c.account.gold);

@@ -10,8 +10,9 @@ namespace {
 
 using testing::ElementsAre;
 
-std::vector<int> column(const std::vector<Item>& items, int Item::*member) {
-    std::vector<int> values;
+template <class Value>
+std::vector<Value> column(const std::vector<Item>& items, Value Item::*member) {
+    std::vector<Value> values;
     for (const Item& item : items) {
         values.push_back(item.*member);
     }

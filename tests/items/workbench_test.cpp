@@ -289,7 +289,7 @@ TEST_F(Workbench, JewelsAreSoldFromTheStackThatWasTapped) {
     play(
         "tap sell\nwait 100\ntap select_sell\ntap cell_1\ntap sell_selection\nwait text "
         "\"9,900\"\ntap sell\nwait text \"1 / 1\"");
-    EXPECT_THAT(server().lastRequest("/game/item/item_sell"), HasSubstr("%2299%22"));
+    EXPECT_THAT(server().lastRequest("/game/item/item_sell"), HasSubstr(R"("99")"));
     EXPECT_EQ(bag().ofKind(kRubyStar).at(0).item_num, 1);
     expectServerAgrees();
 }

@@ -47,12 +47,12 @@ TEST(Raids, OwnFindsComeFirstAndStayAsSentInEveryOrder) {
                         .r_hp = hp,
                         .r_finish_time = end};
     };
-    const std::vector raids{raid(1, "a", 20, 900, 100), raid(2, "me", 5, 5, 5),
+    const std::vector raids{raid(1, "a", 20, 900, 250), raid(2, "me", 5, 5, 5),
                             raid(3, "b", 30, 100, 200), raid(4, "me", 99, 9999, 999),
                             raid(5, "c", 10, 500, 300)};
     const std::pair<RaidOrder, std::vector<std::int64_t>> cases[] = {
-        {RaidOrder::AsSent, {2, 4, 1, 3, 5}},      {RaidOrder::MostTime, {2, 4, 5, 3, 1}},
-        {RaidOrder::LeastTime, {2, 4, 1, 3, 5}},   {RaidOrder::HighestLevel, {2, 4, 3, 1, 5}},
+        {RaidOrder::AsSent, {2, 4, 1, 3, 5}},      {RaidOrder::MostTime, {2, 4, 5, 1, 3}},
+        {RaidOrder::LeastTime, {2, 4, 3, 1, 5}},   {RaidOrder::HighestLevel, {2, 4, 3, 1, 5}},
         {RaidOrder::LowestLevel, {2, 4, 5, 1, 3}}, {RaidOrder::MostHp, {2, 4, 1, 5, 3}},
         {RaidOrder::LeastHp, {2, 4, 3, 5, 1}}};
     for (const auto& [order, expected] : cases) {

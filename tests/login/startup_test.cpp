@@ -73,6 +73,7 @@ TEST_F(StartupTest, TheChinesePackComesWithTheClient) {
 
 TEST_F(StartupTest, DamagedFilesAndADamagedDatabaseAreFetchedAgain) {
     login();
+    const std::vector<Hero> heroes = data().heroes.all();
     const auto documents = game().folder.documents();
     play("restart");
     for (const std::string& name : files::list(documents)) {
@@ -82,7 +83,17 @@ TEST_F(StartupTest, DamagedFilesAndADamagedDatabaseAreFetchedAgain) {
     }
     play("restart\nlogin");
     EXPECT_THAT(server().lastRequest(kLoadPath), testing::StartsWith("ver=0&"));
-    EXPECT_EQ(game().env.gameSetting.bgm, true);
+    EXPECT_EQ(data().heroes.all(), heroes);
+    EXPECT_FALSE(data().specs.getItemSpecial().empty());
+}
+
+TEST_F(StartupTest, ThePackOfAnotherBuildIsFetchedAgain) {
+    constexpr auto kPack = "/lang_localization/brimhold_en.xml";
+    play("login\nrestart\nlogin");
+    EXPECT_EQ(server().requestCount(kPack), 1);
+    files::write(game().folder.documents() / "brimhold.edition", "older");
+    play("restart\nlogin");
+    EXPECT_EQ(server().requestCount(kPack), 2);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/storage/files.h"
+#include "engine/device/device.h"
 #include "shell/language/language.h"
 #include "shell/language/language_pack.h"
 #include "shell/language/portdata.h"
@@ -13,9 +14,10 @@ using testing::ElementsAre;
 
 TEST(Language, FollowsTheDevice) {
     const std::map<std::string, std::string> nations{
-        {"ko", "kr"}, {"ja", "jp"}, {"zh", "cnt"}, {"zh-Hant", "cnt"}, {"fr", "en"}, {"", "en"}};
+        {"ko_KR.UTF-8", "kr"}, {"ja", "jp"}, {"zh", "cnt"}, {"zh_TW", "cnt"},
+        {"zh_CN", "en"},       {"fr", "en"}, {"", "en"}};
     for (const auto& [code, nation] : nations) {
-        EXPECT_EQ(buildNation(languageOfDevice(code)), nation) << code;
+        EXPECT_EQ(buildNation(languageOfDevice(languageOfLocale(code))), nation) << code;
     }
 }
 
@@ -29,7 +31,9 @@ TEST(LanguagePack, NumbersTheFirstCellsOfEverySheet1) {
             <Row><Cell/></Row>
             <Row ss:Index="9"><Cell><Data>  </Data></Cell></Row>
         </Table></Worksheet>
-        <Worksheet Name="Sheet1"><Table><Row><Cell><Data>끝</Data></Cell></Row></Table></Worksheet>
+        <ss:Worksheet Name="Sheet1"><ss:Table>
+            <ss:Row><Cell><Data>끝</Data></Cell></ss:Row>
+        </ss:Table></ss:Worksheet>
     </Workbook>)");
     ASSERT_TRUE(rows);
     EXPECT_THAT(*rows, ElementsAre("a < b ", "", "", "", "", "끝"));

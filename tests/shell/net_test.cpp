@@ -27,7 +27,7 @@ constexpr const char* kPath = "/game/mail/setBlockState";
 
 struct Reply {
     int blockState = 0;
-    BRIMHOLD_FIELDS(blockState)
+    void fields(Fields& f) { f.required("blockState", blockState); }
 };
 
 class NetTest : public GameTest {
@@ -68,9 +68,12 @@ protected:
 };
 
 TEST(Form, EncodesEachValueOnce) {
-    const Form form{
-        {"name", "a&b +%"}, {"n", -3}, {"half", 0.5}, {"on", true}, {"list", Json::list({1, 2})}};
-    EXPECT_EQ(form.text(), "name=a%26b+%2B%25&n=%2D3&half=0%2E5&on=1&list=%5B1%2C2%5D");
+    const Form form{{"name", "a&b +%"},
+                    {"n", -3},
+                    {"half", 0.5},
+                    {"on", true},
+                    {"list", Json::list({1, "&+%"})}};
+    EXPECT_EQ(form.text(), R"(name=a%26b+%2B%25&n=-3&half=0%2E5&on=1&list=[1,"%26%2B%25"])");
 }
 
 TEST_F(NetTest, TheEnvelopeFollowsTheFields) {

@@ -42,11 +42,11 @@ TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
     EXPECT_EQ(player().p_gold, before.p_gold + 55'000);
 
     play("tap tab_5\ntap buy\ntap button_+5");
-    EXPECT_EQ(driver().textOf("total"), "42") << "six at the sale price";
+    EXPECT_EQ(driver().textOf("total"), "60");
     play("tap button_buy\nwait text \"Purchased\"");
     EXPECT_FALSE(driver().showsNode("quantity_dialog"));
     EXPECT_EQ(game().data.items.itemNumCheck(standin::kLuckyStone), stones + 6);
-    EXPECT_EQ(player().p_ruby, before.p_ruby - 20 - 18 - 50 - 42);
+    EXPECT_EQ(player().p_ruby, before.p_ruby - 20 - 18 - 50 - 60);
     expectAgreement();
 }
 
@@ -81,7 +81,7 @@ TEST_F(MarketTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
 
 TEST_F(MarketTest, ASaleThatEndsFallsBackToTheFullPrice) {
     server().rewrite("/game/item/getShopList", [end = game().serverClock.t() + 20](Json& reply) {
-        reply.edit("5").editItems().front().set("s_dt_end", end);
+        reply.edit("5").editItems().front().set("s_tag", 3).set("s_dt_end", end);
     });
     open(ShopTab::Items);
     EXPECT_EQ(driver().textOf("price"), "7");

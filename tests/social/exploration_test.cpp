@@ -13,9 +13,9 @@ constexpr auto kCollect = "/game/inquiry/compensation_new";
 
 TEST(ExplorationRules, FinishedPlacesComeFirstThenTheFreeOnesByLevel) {
     Explorations all{.heroes = {{.unit_idx = 1},
-                                {.unit_idx = 2, .isinquiry = 2, .inquiry_finish = 101},
-                                {.unit_idx = 3, .isinquiry = 5, .inquiry_finish = 100}},
-                     .visited = {{11}, {15}}};
+                                {.unit_idx = 2, .isinquiry = 5, .inquiry_finish = 101},
+                                {.unit_idx = 3, .isinquiry = 1, .inquiry_finish = 100}},
+                     .visited = {{11}, {14}}};
     for (int i = 1; i <= 5; ++i) {
         all.places.push_back({.m_idx = i, .m_user_index = 10 + i, .i_lv = i});
     }
@@ -24,7 +24,7 @@ TEST(ExplorationRules, FinishedPlacesComeFirstThenTheFreeOnesByLevel) {
     for (const Place& place : all.places) {
         order.push_back(place.m_idx);
     }
-    EXPECT_THAT(order, testing::ElementsAre(5, 4, 3, 2, 1));
+    EXPECT_THAT(order, testing::ElementsAre(1, 3, 2, 5, 4));
     EXPECT_EQ(all.stateOf(all.places.back(), 100), PlaceState::Visited);
     EXPECT_EQ(all.heroes.front().unit_idx, 3);
     EXPECT_EQ(all.heroes.back().unit_idx, 1);

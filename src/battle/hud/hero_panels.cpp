@@ -33,7 +33,10 @@ constexpr Point kComboMark{10, -34};
 constexpr Size kCoverSize{230, 84};
 constexpr float kGaugeSize = 64;
 constexpr float kFlashScale = 0.6F;
-constexpr std::size_t kSkillsInPanel = 2;
+// More skills than two are drawn smaller, so that they stay on their panel.
+constexpr int kSkillsAtFullSize = 2;
+constexpr float kCrowdedScale = 0.68F;
+constexpr Point kCrowdedShift{-12, 0};
 
 // The count rises once for each skill, so this odd period makes a panel's frames pulse in turn.
 constexpr int kPulsePeriod = 31;
@@ -56,12 +59,19 @@ void HeroPanels::addPanel(Unit& hero) {
     box.image("images/layer/box_hero_skill.png");
     addPortrait(box, hero.data.s_img, kPortrait, {.scale = kPortraitScale});
 
+    Canvas row = box;
+    if (std::ranges::count_if(hero.data.skillU, [](const auto& skill) {
+            return skill != nullptr;
+        }) > kSkillsAtFullSize) {
+        row = box.group(kCrowdedShift);
+        row->setScale(kCrowdedScale);
+    }
     Panel panel{.hero = &hero};
     for (const auto& skill : hero.data.skillU) {
-        if (skill && panel.skills.size() < kSkillsInPanel) {
+        if (skill) {
             const std::size_t place = panel.skills.size() + 1;
             const Point at = kPortrait + Point{kSkillPitch * place, 0};
-            panel.skills.push_back(addSkill(box, hero, *skill, at, fmt::format("skill_{}", place)));
+            panel.skills.push_back(addSkill(row, hero, *skill, at, fmt::format("skill_{}", place)));
         }
     }
     panel.cover =

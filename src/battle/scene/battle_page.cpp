@@ -78,7 +78,7 @@ void BattlePage::buildLayers() {
                                                      combat::makePresentation);
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBoxFrames, settings_.infoBoxRise,
-                                       settings_.controlsLift);
+                                       settings_.controlsLift + settings_.infoBoxLift);
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
                                     [this] { skillRemove(); });

@@ -48,6 +48,7 @@ struct BattleSettings {
     bool panelCoverTakesTaps = true;
     int infoBoxFrames = 180;
     float infoBoxRise = 30;
+    float infoBoxLift = 0;  // Above its usual place, in pixels.
     // The auto and x10 buttons come with open(), or else when the fight starts.
     bool earlyControls = true;
     float controlsLift = 0;  // Raises them and the info box, in pixels.

@@ -205,7 +205,8 @@ void StageBattlePage::showWinPopup() {
 
 void StageBattlePage::lose() {
     losePopup_ = showDefeat(true);
-    const bool offersRevival = revivalsLeft_ > 0 && params_.r_ruby > 0;
+    // The tutorial's battle is not the server's, so there is nobody to pay.
+    const bool offersRevival = revivalsLeft_ > 0 && params_.stage != 0;
     if (offersRevival) {
         addRevivalButton(losePopup_);
     }

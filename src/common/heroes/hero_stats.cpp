@@ -53,8 +53,10 @@ ItemStatSums itemStatSetting(const Specs& specs, std::span<const Item> items, Id
         accessoryHp += gradeHp(worn, specs);
         weapon = weapon || worn.item_put_type == EquipSlot::Weapon;
         for (const Item& jewel : items) {
-            if (jewel.j_item_index != 0 && jewel.j_item_index == worn.idx) {
-                all.addJewel(jewel.item_jc, specs);
+            // The screens find a jewel's row by its place in the table.
+            const JewelSpec* row = specs.jewelInfo(jewel.item_jc);
+            if (row != nullptr && jewel.j_item_index != 0 && jewel.j_item_index == worn.idx) {
+                all.addJewel(row->j_idx, specs);
             }
         }
     }

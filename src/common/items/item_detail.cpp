@@ -37,6 +37,7 @@ constexpr int kHighestGrade = 15;
 constexpr Point kFirstOption = onCard(30, 233);
 constexpr float kOptionsWidth = 416;
 constexpr float kOptionRowPitch = 25;
+constexpr float kTightRowPitch = 19;  // Four rows in the room of three.
 constexpr int kFewestColumns = 2;
 constexpr float kColumnGap = 5;
 constexpr Color kOptionColor = palette::kSky;
@@ -183,6 +184,8 @@ void addOptions(const Canvas& card, const Item& item) {
     const ItemSpecialSpec* special = specialOf(card.game().data.specs, item);
     const std::vector<StatLine> lines = cardOptions(card.game().texts, item);
     const int perColumn = special != nullptr ? 4 : 3;
+    const float rowPitch =
+        special != nullptr && lines.size() >= 3 ? kTightRowPitch : kOptionRowPitch;
     int place = 0;
     if (special != nullptr) {
         addOption(card, special->special_desc, kSpecialColor, kFirstOption, kOptionsWidth);
@@ -194,7 +197,7 @@ void addOptions(const Canvas& card, const Item& item) {
         const int column = place / perColumn;
         const int row = place % perColumn + (special != nullptr && column > 0 ? 1 : 0);
         addOption(card, fmt::format("{} + {}", line.s_name, numberText(line.stat)), kOptionColor,
-                  kFirstOption + Point{column * pitch, row * kOptionRowPitch}, pitch - kColumnGap);
+                  kFirstOption + Point{column * pitch, row * rowPitch}, pitch - kColumnGap);
         ++place;
     }
 }

@@ -83,11 +83,16 @@ void openRankRewards(Game& game, const RankRewards& rewards) {
                                         .dim = 0.4F,
                                         .name = "rank_rewards"});
     const Canvas window = popup->window();
-    for (int index = 0; index < std::ssize(rewards.rows); ++index) {
-        const int column = index < kRewardsInColumn ? 0 : 1;
-        const Point offset{kRewardPitch.width * column,
-                           kRewardPitch.height * (index - kRewardsInColumn * column)};
-        drawReward(window.group(kFirstReward + offset), rewards.rows[index], index == 0);
+    // A longer list is drawn smaller, in the same room.
+    const int count = static_cast<int>(rewards.rows.size());
+    const int inColumn = std::max(kRewardsInColumn, (count + 1) / 2);
+    const float scale = static_cast<float>(kRewardsInColumn) / inColumn;
+    for (int index = 0; index < count; ++index) {
+        const Point offset{kRewardPitch.width * (index / inColumn),
+                           kRewardPitch.height * scale * (index % inColumn)};
+        const Canvas row = window.group(kFirstReward + offset);
+        row->setScale(scale);
+        drawReward(row, rewards.rows[index], index == 0);
     }
     window.text(rewards.note, kNote,
                 {.size = 21, .fill = palette::kMuted, .maxWidth = kRewardsSize.width - 60});

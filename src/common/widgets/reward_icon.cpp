@@ -55,7 +55,7 @@ Handle<Image> addRewardIcon(const Canvas& parent, const Reward& reward, Point at
     if (const ItemSpec* item = itemOf(parent.game(), reward)) {
         return addItemImage(parent, item->item_image, at, small ? scale * kSmallItemScale : scale);
     }
-    if (reward.type == RewardType::Item && reward.itemId == 0) {
+    if (reward.type == RewardType::Item && reward.itemId == 0 && art != RewardArt::Calendar) {
         return parent.image(kAnyItemIcon, at, {.scale = scale});
     }
     if (small && reward.type == RewardType::Spirit) {

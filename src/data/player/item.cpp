@@ -7,6 +7,9 @@
 namespace brimhold {
 namespace {
 
+// Only a record that says so lies in the bag.
+constexpr Id kUnknownWearer = -1;
+
 void copyKind(Item& item, const ItemSpec& kind) {
     item.name = kind.name;
     item.item_image = kind.item_image;
@@ -63,7 +66,11 @@ void Item::fields(Fields& f) {
 }
 
 Item readBareItem(const Json& record) {
-    return wire::readLeniently<Item>(record, "an item");
+    Item item = wire::readLeniently<Item>(record, "an item");
+    if (!record.has("unit_index")) {
+        item.unit_index = kUnknownWearer;
+    }
+    return item;
 }
 
 Item readItem(const Json& record, const Specs& specs) {

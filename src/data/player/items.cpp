@@ -86,7 +86,9 @@ bool Items::anyNewInBag() const {
 }
 
 int Items::bagCount() const {
-    return store_.items.count({{"unit_index", 0}, {"j_item_index", 0}});
+    // A stack that is used up is not shown, so it takes no place.
+    return store_.items.count({{"unit_index", 0}, {"j_item_index", 0}}) -
+           store_.items.count({{"unit_index", 0}, {"j_item_index", 0}, {"item_num", 0}});
 }
 
 int Items::bagRoom() const {

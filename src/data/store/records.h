@@ -35,16 +35,38 @@ struct RecordDemands {
     std::span<const std::string_view> fields;  // The key first.
 };
 
+// Nothing, after a line in the log, when a demanded field is missing or makes no sense.
+template <typename Record>
+std::optional<Record> readDemanded(const Json& source, const RecordDemands& demands) {
+    if (!wire::isComplete(source, demands.fields, demands.what)) {
+        return std::nullopt;
+    }
+    const Place strictly(demands.what, Place::Reader::Strict);
+    try {
+        return fromJson<Record>(source, strictly);
+    } catch (const FieldError&) {
+        // The fault may lie in a field that the record can do without.
+    }
+    Json demanded = Json::object();
+    for (const std::string_view field : demands.fields) {
+        demanded.set(field, source[field]);
+    }
+    try {
+        fromJson<Record>(demanded, strictly);
+    } catch (const FieldError& error) {
+        Place().passOver(error);
+        return std::nullopt;
+    }
+    return tryFromJson<Record>(source, demands.what);
+}
+
 // Hands each sound record of a reply to `store`, all in one transaction. The others are logged.
 template <typename Record, typename Store>
 void storeEach(StoreTable& table, std::span<const Json> records, const RecordDemands& demands,
                Store store) {
     table.atomically([&] {
         for (const Json& source : records) {
-            if (!wire::isComplete(source, demands.fields, demands.what)) {
-                continue;
-            }
-            if (auto record = tryFromJson<Record>(source, demands.what)) {
+            if (auto record = readDemanded<Record>(source, demands)) {
                 store(*record);
             }
         }

@@ -34,9 +34,8 @@ void Pages::show(std::string name, std::unique_ptr<Scene> page, Transition trans
 void Pages::showOverlay(std::string name, std::unique_ptr<Scene> page, Transition transition) {
     change([this, name = std::move(name), scene = std::shared_ptr(std::move(page)), transition] {
         finishArrival(page_);
-        if (overlay_.scene) {
-            closeOverlay({});
-        }
+        // The page below stays covered, so it does not hear of this close.
+        leave(overlay_, {}, [this] { purge(); });
         overlay_ = mount(name, scene, true);
         arrive(overlay_, transition);
         if (page_.scene) {

@@ -5,6 +5,7 @@
 #include "common/widgets/ranking.h"
 #include "common/widgets/tap_list.h"
 #include "core/text/text.h"
+#include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/formation.h"
@@ -47,7 +48,7 @@ void openRewards(Game& game, const std::vector<ArenaStandings::Bracket>& bracket
     openRankRewards(game, rewards);
 }
 
-void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& players, int ownRank) {
+void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& players) {
     Game& game = frame.game();
     const auto list = frame->add<TapList>(game, TapListOptions{.area = kList,
                                                                .pitch = {0, kRowPitch},
@@ -61,7 +62,7 @@ void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& pla
                         .rank = game.texts(words::kRank, rank),
                         .name = player.p_username,
                         .score = numberFormat(std::to_string(player.p_point)),
-                        .isPlayer = rank == ownRank});
+                        .isPlayer = player.p_user_index == game.data.player->p_idx});
         list->onTap(row, [&game, player] {
             game.sound.ePlay("Menu_o");
             game.navigation.openOverlay(
@@ -85,7 +86,7 @@ Canvas addArenaRanking(const Canvas& parent, const ArenaStandings& standings, bo
             words::kRanksBeingCounted, kList.center(),
             {.size = 22, .fill = palette::kCream, .width = kList.width(), .fixedAlign = true});
     } else if (standings.rank) {
-        addRows(frame, *standings.rank, standings.myrank.rank);
+        addRows(frame, *standings.rank);
     }
     return frame;
 }

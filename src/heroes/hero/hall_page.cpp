@@ -47,7 +47,7 @@ void HallPage::create() {
                      [this] { helpInfofcn(game_, HelpTopic::HeroHall); });
     page.imageButton("images/icon/bg_Btn_2.png", kHomeButton,
                      [this] { game_.navigation.movePage(route::Base{}, fade(100)); },
-                     {.sound = Click::Out});
+                     {.sound = Click::OutClose});
     addMenu();
     showCards();
     showMarks();

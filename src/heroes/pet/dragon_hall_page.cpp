@@ -6,7 +6,6 @@
 #include "common/widgets/menu_row.h"
 #include "data/player_data.h"
 #include "heroes/pet/pet_overlay.h"
-#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
@@ -35,15 +34,6 @@ void DragonHallPage::create() {
 
 void DragonHallPage::exit() {
     game_.topBar.topView(false);
-}
-
-void DragonHallPage::overlayOpened() {
-    game_.backKey.release(view());
-}
-
-// An overlay that another replaced is still on the page stack, where it would swallow a press.
-void DragonHallPage::overlayClosed() {
-    game_.backKey.reserve(view(), [this] { game_.navigation.goHome(); });
 }
 
 void DragonHallPage::addMenu() {

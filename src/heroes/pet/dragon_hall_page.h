@@ -11,8 +11,6 @@ public:
 
     void create() override;
     void exit() override;
-    void overlayOpened() override;
-    void overlayClosed() override;
 
 private:
     void addMenu();

@@ -46,6 +46,11 @@ std::vector<CollectionEntry> entriesOf(const Series& series, int set, int firstK
     return entries;
 }
 
+// A server writes a level whose keys run from 0 without a gap as a list.
+const Json& under(const Json& level, int key) {
+    return level.isList() ? level[key] : level[std::to_string(key)];
+}
+
 }  // namespace
 
 double CollectionGroup::reward() const {
@@ -80,8 +85,7 @@ CollectionGroup collectionGroup(CollectionList list, int number) {
 
 const Json& CollectionStatus::record(const CollectionGroup& group,
                                      const CollectionEntry& entry) const {
-    return records_[std::to_string(codeOf(group.list))][std::to_string(group.number)]
-                   [std::to_string(entry.s_idx)];
+    return under(under(under(records_, codeOf(group.list)), group.number), entry.s_idx);
 }
 
 bool CollectionStatus::isRecorded(const CollectionGroup& group,

@@ -163,8 +163,7 @@ void CollectionPage::showState(const Canvas& place, const CollectionGroup& group
         place.image("images/icon/text_reward_complete.png", {}, {.name = "paid"});
     } else if (state == GroupState::Claimable) {
         place.imageButton("images/button/button_reward_get.png", {},
-                          [this, place, group] { claim(place, group); },
-                          {.inList = true, .name = "claim"});
+                          [this, place, group] { claim(place, group); }, {.name = "claim"});
     }
 }
 

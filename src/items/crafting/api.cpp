@@ -14,7 +14,7 @@ void CraftReply::fields(Fields& f) {
     }
 }
 
-void api::makeItem(Game& game, Scope& scope, int designIdx, std::optional<Id> pieceIdx,
+void api::makeItem(Game& game, Scope& scope, Id designIdx, std::optional<Id> pieceIdx,
                    Handler<CraftReply> handler) {
     Form data{{"idx", designIdx}};
     if (pieceIdx) {

@@ -31,7 +31,7 @@ struct CraftReply {
 namespace api {
 
 // The crafted item is in the store when the handler runs, so that a show cut short loses nothing.
-void makeItem(Game& game, Scope& scope, int designIdx, std::optional<Id> pieceIdx,
+void makeItem(Game& game, Scope& scope, Id designIdx, std::optional<Id> pieceIdx,
               Handler<CraftReply> handler);
 
 }  // namespace api

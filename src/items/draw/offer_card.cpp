@@ -64,7 +64,7 @@ OfferCard::OfferCard(Game& game, const DrawOffer& offer, std::function<void(Draw
 void OfferCard::addButton(DrawSize size, float x) {
     const Canvas face = canvas().on(canvas().labelledButton(
         {}, {x, kTenButton.y}, [this, size] { onBuy_(size); },
-        {.sound = Click::Out, .inList = true, .name = fmt::format("draw_{}", codeOf(size))}));
+        {.sound = Click::Out, .name = fmt::format("draw_{}", codeOf(size))}));
     if (const auto currency = offer_.currency()) {
         face.image(
             currency == Currency::Ruby ? "images/icon/icon_ruby.png" : "images/icon/icon_gold.png",

@@ -3,9 +3,9 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
+#include "shell/navigation/page_table.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/formation.h"
 #include "shell/tutorial/tutorial.h"
 
 namespace brimhold {
@@ -37,9 +37,9 @@ void BackKey::release(const Handle<Node>& panel) {
                   [&panel](const Reservation& held) { return !held.obj || held.obj == panel; });
 }
 
-void BackKey::pageMoveBegan() {
+void BackKey::pageMoveBegan(bool opensOverlay) {
     for (Reservation& reservation : reservations_) {
-        reservation.firm = false;
+        reservation.firm = opensOverlay && liesOnPage(reservation);
     }
 }
 
@@ -66,8 +66,7 @@ void BackKey::pressed() {
         runReservation(false)) {
         return;
     }
-    // Another player's heroes can be looked at from a battle's result, and must close again.
-    if (backbutton_exception && game_.navigation.topPage() != route::ArenaInventory::kPage) {
+    if (backbutton_exception && !overlayCoversBattle()) {
         return;
     }
     if (game_.tutorial.active()) {
@@ -79,6 +78,9 @@ void BackKey::pressed() {
 
 bool BackKey::runReservation(bool topLayer) {
     for (auto held = reservations_.rbegin(); held != reservations_.rend(); ++held) {
+        if (game_.engine.pages.overlay() != nullptr && liesOnPage(*held)) {
+            continue;
+        }
         if (held->topLayer == topLayer && held->func && held->obj && held->obj->shown()) {
             const Action action = std::move(held->func);
             reservations_.erase(std::next(held).base());
@@ -87,6 +89,22 @@ bool BackKey::runReservation(bool topLayer) {
         }
     }
     return false;
+}
+
+bool BackKey::liesOnPage(const Reservation& held) const {
+    const Scene* page = game_.engine.pages.page();
+    const Node* node = held.obj.get();
+    while (node != nullptr && page != nullptr && node != page->view().get()) {
+        node = node->parent();
+    }
+    return node != nullptr && page != nullptr;
+}
+
+// A battle's result leads to the shop and to other players' heroes, which must close again.
+bool BackKey::overlayCoversBattle() const {
+    const Pages& pages = game_.engine.pages;
+    const PageKind below = game_.pageTable.kind(pages.pageName());
+    return pages.overlay() != nullptr && (below == PageKind::Battle || below == PageKind::Passage);
 }
 
 void BackKey::leavePage() {

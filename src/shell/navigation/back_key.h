@@ -34,8 +34,9 @@ public:
     void reserve(Reservation reservation);
     void release(const Handle<Node>& panel);
 
-    // Navigation calls these when a page move begins and when it is over.
-    void pageMoveBegan();
+    // Navigation calls these when a page move begins and when it is over. The panels of a page
+    // that an overlay covers get the key back when the overlay has gone.
+    void pageMoveBegan(bool opensOverlay);
     void pageMoveEnded();
 
     void restart();
@@ -49,6 +50,8 @@ public:
 private:
     void pressed();
     bool runReservation(bool topLayer);
+    bool liesOnPage(const Reservation& held) const;
+    bool overlayCoversBattle() const;
     void leavePage();
 
     Game& game_;

@@ -55,8 +55,12 @@ void Navigation::movePage(const Move& move) {
         game_.backKey.backbutton_exception = true;
     }
 
+    if (game_.engine.pages.overlay() != nullptr && topKind() == PageKind::Overlay) {
+        stack_.pop_back();
+    }
+
     // The page is opened last, because it may move on while it is being created.
-    game_.backKey.pageMoveBegan();
+    game_.backKey.pageMoveBegan(move.overlay);
     block(kMoveDim, move.transition.time, [this] { game_.backKey.pageMoveEnded(); });
     stack_.push_back(move.route);
     open(move);

@@ -35,7 +35,7 @@ public:
     Navigation(Game& game, Engine& engine);
 
     // These drop the tutorial's running step, cancel the stash, hold off touches for the
-    // transition and push the page on the stack. An overlay replaces the one that is open.
+    // transition and push the page on the stack. An open overlay is closed, and leaves the stack.
     void movePage(Route route, Transition transition);
     void openOverlay(Route route, Transition transition);
     void movePage(const Move& move);

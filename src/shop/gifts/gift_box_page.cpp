@@ -11,6 +11,7 @@
 #include "shop/gifts/gift_banner.h"
 #include "shop/gifts/mail_tile.h"
 #include "texts/gift_box.h"
+#include "texts/lib_net.h"
 
 namespace brimhold::shop {
 namespace {
@@ -163,7 +164,8 @@ void GiftBoxPage::receiveAll() {
 
 void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& single) {
     if (reply.error) {
-        game_.popups.notice(reply.msg);
+        game_.popups.notice(reply.msg.empty() ? Words(text::lib_net::kUnexpectedReply)
+                                              : Words(reply.msg));
         if (reply.bringsAnything()) {
             load(list_.page);
         }

@@ -73,6 +73,7 @@ Json winRuin(Context& c) {
 }
 
 Json loseRuin(Context& c) {
+    c.form.integer("idx");
     c.state<RuinsRun>() = {};
     return Json::object();
 }

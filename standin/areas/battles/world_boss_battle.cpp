@@ -19,6 +19,7 @@ struct BossAttack {
 };
 
 Json startAttack(Context& c) {
+    c.form.integer("idx");
     const BossRace& race = c.state<BossRace>();
     if (!race.isOpen(c.now)) {
         return raceOverReply(c);
@@ -37,6 +38,7 @@ Json startAttack(Context& c) {
 }
 
 Json endAttack(Context& c) {
+    c.form.integer("w_idx");
     const BossAttack attack = std::exchange(c.state<BossAttack>(), {});
     if (attack.raceOpenedAt == 0) {
         c.refuse("refused");

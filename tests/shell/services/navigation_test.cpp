@@ -48,13 +48,13 @@ TEST_F(NavigationTest, HideOverPopsOneOverlayUnlessToldToKeepTheStack) {
     visit("market");
     visit("inventory2");
     game().navigation.hideOver(50);
-    EXPECT_THAT(stack(), ElementsAre("base", "market"));
+    EXPECT_THAT(stack(), ElementsAre("base"));
     driver().wait(450);
     EXPECT_TRUE(game().navigation.blocked()) << "a short time counts as 500";
 
     visit("market");
     game().navigation.hideOver(300, KeepStack::Yes);
-    EXPECT_THAT(stack(), ElementsAre("base", "market", "market"));
+    EXPECT_THAT(stack(), ElementsAre("base", "market"));
     EXPECT_EQ(driver().page(), "base");
 }
 
@@ -85,12 +85,14 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
         {{"arena", "base"}, "base", {"base"}, true},
         {{"base", "introRegister"}, "introRegister", {"base", "introRegister"}, true},
         {{"arena", "base", "market"}, "base", {"base"}},
-        {{"base", "inventory2", "market"}, "base", {"base", "inventory2"}},
+        {{"base", "inventory2", "market"}, "base", {"base"}},
         {{"base", "arena", "dungeon"}, "base", {"base", "base"}},
         {{"base", "arena", "friends"}, "base", {"base", "base"}},
-        {{"base", "arena", "ctfBattle"}, "arena", {"base", "arena", "arena"}},
-        {{"ctfBattle"}, "ctfBattle", {"ctfBattle"}},
+        {{"base", "arena", "logo"}, "arena", {"base", "arena", "arena"}},
+        {{"arena", "market", "movepageScene"}, "arena", {"arena", "arena"}},
+        {{"logo"}, "logo", {"logo"}},
         {{"base", "normalBattle"}, "normalBattle", {"base", "normalBattle"}},
+        {{"normalBattle", "market"}, "normalBattle", {"normalBattle"}},
         {{"normalBattle", "arenaInventory"}, "normalBattle", {"normalBattle"}},
     };
     for (const Case& expected : cases) {
@@ -109,7 +111,7 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
 
 TEST_F(NavigationTest, GoingBackKeepsParametersAndPassesOverBattles) {
     game().navigation.movePage(route::Dungeon{.idx = 7}, fade(0));
-    for (const auto page : {"movepageScene", "normalBattle", "ctfBattle"}) {
+    for (const auto page : {"movepageScene", "normalBattle", "logo"}) {
         visit(page);
     }
     game().backKey.backbutton_exception = false;
@@ -170,6 +172,16 @@ TEST_F(NavigationTest, AMoveEndsReservationsButNotThatOfAModalOpenedDuringIt) {
     EXPECT_EQ(driver().page(), "base");
 }
 
+TEST_F(NavigationTest, APanelGetsTheKeyBackWhenTheOverlayAboveItHasGone) {
+    game().backKey.reserve(engine().pages.page()->view()->addGroup(), note("panel"));
+    visit("market");
+    driver().back();
+    EXPECT_EQ(driver().page(), "base");
+    EXPECT_THAT(noted(), IsEmpty());
+    driver().back();
+    EXPECT_THAT(noted(), ElementsAre("panel"));
+}
+
 TEST_F(NavigationTest, AWindowThatIsAFullPageClosesToThePageItCameFrom) {
     for (const bool byKey : {false, true}) {
         SCOPED_TRACE(byKey ? "back key" : "close button");
@@ -183,13 +195,11 @@ TEST_F(NavigationTest, AWindowThatIsAFullPageClosesToThePageItCameFrom) {
         close();
         EXPECT_EQ(driver().page(), "arena");
 
-        // Going back from a loading page reopens the window that led to it.
+        // The window that led to a loading page has left the stack.
         visit("giftBox");
         visit("movepageScene");
         driver().back();
         driver().settle();
-        EXPECT_EQ(engine().pages.pageName(), "giftBox");
-        close();
         EXPECT_EQ(driver().page(), "arena");
     }
 }

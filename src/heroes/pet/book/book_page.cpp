@@ -36,7 +36,6 @@ constexpr Point kRewardButton{0, 48};
 constexpr float kRewardButtonScale = 0.8F;
 
 // The popup has this title in every language.
-constexpr std::string_view kRewardTitle = "도감 보상";
 
 void addHeader(const Canvas& header, int pet_class) {
     header.image("images/layer/bar_pet_class.png");
@@ -156,7 +155,7 @@ void BookPage::claim(int pet_index) {
         game_, scope(), pet_index, [this, before = std::int64_t{game_.data.player->p_ruby}] {
             game_.sound.ePlay("Reward");
             openRewardPopup(game_,
-                            {.title = kRewardTitle,
+                            {.title = words::kRewardTitle,
                              .rewards = {{RewardType::Ruby, game_.data.player->p_ruby - before}},
                              .onClose = [this] { showSections(); }});
         });

@@ -1,0 +1,149 @@
+// Journeys played against servers that word the same replies in other ways. The player must see the
+// same screens and end up owning the same things.
+#include <gmock/gmock.h>
+
+#include <regex>
+#include <sstream>
+
+#include "core/fields.h"
+#include "core/storage/files.h"
+#include "core/text/text.h"
+#include "tests/game/holdings.h"
+#include "tests/game/loose_journey.h"
+#include "tools/drive/script.h"
+
+namespace brimhold {
+namespace {
+
+const std::filesystem::path kJourneys = BRIMHOLD_JOURNEYS;
+constexpr Id kIdShift = 7'770'000'000'000;
+
+using Rewording = void (*)(const Json& record, const std::string& key, Json& value);
+
+void rewordAll(Json& value, Rewording reword) {
+    if (value.isList()) {
+        for (Json& item : value.editItems()) {
+            rewordAll(item, reword);
+        }
+    } else if (value.isObject()) {
+        for (auto& [key, member] : value.editMembers()) {
+            rewordAll(member, reword);
+            reword(value, key, member);
+        }
+    }
+}
+
+void numbersAsText(const Json&, const std::string& key, Json& value) {
+    // The flags of the envelope have one form.
+    if (value.isNumber() && !key.starts_with('_')) {
+        value = value.asText();
+    }
+}
+
+void otherForms(const Json&, const std::string& key, Json& value) {
+    if (key == "update_date") {
+        value = fmt::format("2015-04-10 {:010}", value.asInt64());
+    } else if (key == "msg" && value.isText()) {
+        value = toJson(explode("\n", value.text()));
+    } else if (key == "j_list" || key == "j_limit") {
+        value = toJson(splitInts(value.asText()));
+    } else if (key == "msgtext" && value.text().empty()) {
+        value = false;
+    }
+}
+
+void strayRows(const Json&, const std::string& key, Json& value) {
+    if ((key == "unit" || key == "pet" || key == "mail") && value[0].isObject()) {
+        value.push("no record");
+    }
+}
+
+Json widened(const Json& ids) {
+    if (ids.isList()) {
+        Json list = Json::list();
+        for (const Json& id : ids.items()) {
+            list.push(widened(id));
+        }
+        return list;
+    }
+    return ids.asInt64() > 0 && !ids.isBool() ? Json(ids.asInt64() + kIdShift) : ids;
+}
+
+void wideIds(const Json& record, const std::string& key, Json& value) {
+    static const std::set<std::string> kIds{"unit_idx",     "unit_index", "up_index",
+                                            "j_item_index", "delete",     "delete_item"};
+    const bool isOwnedItem = record.has("item_num") || record.has("count");
+    if (kIds.contains(key) || (key == "idx" && isOwnedItem)) {
+        value = widened(value);
+    } else if (key == "j_list") {
+        value = widened(toJson(splitInts(value.asText())));
+    }
+}
+
+std::string withNarrowIds(const std::string& text) {
+    static const std::regex kWideId("7770000+([0-9]+)");
+    return std::regex_replace(text, kWideId, "$1");
+}
+
+// What is in motion may be a frame further on.
+std::string withoutBounds(const std::string& tree) {
+    static const std::regex kBounds(R"(\[-?\d+,-?\d+ \d+x\d+\])");
+    return std::regex_replace(tree, kBounds, "");
+}
+
+struct Sightings {
+    std::vector<std::pair<std::string, std::string>> screens;  // Wherever the script takes a shot.
+    std::set<std::string> holdings;
+};
+
+Sightings play(const std::string& journey, Rewording reword) {
+    const std::filesystem::path script = kJourneys / (journey + ".drive");
+    drive::Driver driver(LooseJourney(script).options());
+    if (reword != nullptr) {
+        driver.server().speakDialect({.request = withNarrowIds, .reply = [reword](Json& reply) {
+                                          rewordAll(reply, reword);
+                                      }});
+    }
+    Sightings seen;
+    std::ostringstream printed;
+    for (const std::string& line : split(files::read(script).value(), "\n")) {
+        if (line.starts_with("shot ")) {
+            seen.screens.emplace_back(line, withNarrowIds(withoutBounds(driver.tree())));
+        } else {
+            drive::runCommand(driver, line, printed);
+        }
+    }
+    for (const std::string& line : holdingsOf(driver.game().data).lines) {
+        seen.holdings.insert(withNarrowIds(line));
+    }
+    return seen;
+}
+
+using Dialects = testing::TestWithParam<std::string>;
+
+TEST_P(Dialects, ShowTheSameScreensAndLeaveTheSameStore) {
+    const std::pair<const char*, Rewording> dialects[] = {{"numbers as text", numbersAsText},
+                                                          {"other forms", otherForms},
+                                                          {"stray rows", strayRows},
+                                                          {"wide ids", wideIds}};
+    const Sightings plain = play(GetParam(), nullptr);
+    ASSERT_FALSE(plain.screens.empty());
+    for (const auto& [name, reword] : dialects) {
+        SCOPED_TRACE(name);
+        Sightings seen;
+        ASSERT_NO_THROW(seen = play(GetParam(), reword));
+        EXPECT_EQ(seen.holdings, plain.holdings);
+        for (std::size_t i = 0; i < plain.screens.size(); ++i) {
+            ASSERT_EQ(seen.screens[i].second, plain.screens[i].second) << plain.screens[i].first;
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Journeys, Dialects,
+                         testing::Values("battle/stage", "heroes/heroes", "heroes/pets",
+                                         "items/bag_and_forge", "items/workbenches", "shop/market",
+                                         "shop/rewards", "social/exploration"),
+                         [](const auto& journey) { return replaceAll(journey.param, "/", "_"); });
+
+}  // namespace
+}  // namespace brimhold
