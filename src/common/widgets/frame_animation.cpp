@@ -48,18 +48,19 @@ PlayOptions playOptionsOf(const ActionFrames& frames) {
 }
 
 FrameAnimation::FrameAnimation(Game& game, const FrameAnimationOptions& options, Point position)
-    : Widget(game, position) {
+    : FlipBook(game, position) {
     blend = options.blend;
     for (const std::string& file : options.img) {
-        poses_.push_back(options.shipped ? canvas().image(file) : canvas().serverImage(file));
-        poses_.back()->visible = false;
-        if (game.build.shaderOn() && std::cmp_equal(poses_.size(), options.shader)) {
-            poses_.back()->setHorizontalBlur(kBlurSize);
+        const Handle<Image> picture =
+            options.shipped ? canvas().image(file) : canvas().serverImage(file);
+        addPose(*picture);
+        if (game.build.shaderOn() && std::cmp_equal(poses().size(), options.shader)) {
+            picture->setHorizontalBlur(kBlurSize);
         }
     }
     if (options.standsOnOrigin) {
         const float lift = height() / 2;
-        for (const Handle<Image>& pose : poses_) {
+        for (const Handle<Node>& pose : poses()) {
             pose->y = -lift;
         }
     }
@@ -78,24 +79,12 @@ void FrameAnimation::play(PlayOptions options) {
     times_ = poseTimes(options_);
     current_ = options_.startFrame;
     passesLeft_ = options_.loop - 1;
-    clock_ = 0;
-    running_ = scope().eachFrame([this] { step(); });
-}
-
-void FrameAnimation::show(int pose) {
-    if (shown_ != 0) {
-        poses_[shown_ - 1]->visible = false;
-    }
-    shown_ = pose >= 1 && std::cmp_less_equal(pose, poses_.size()) ? pose : 0;
-    if (shown_ != 0) {
-        poses_[shown_ - 1]->visible = true;
-    }
+    startPlaying([this] { step(); });
 }
 
 void FrameAnimation::step() {
     const int lastTimed = static_cast<int>(times_.size());
-    clock_ += kStepTime;
-    if (clock_ <= times_[std::min(current_, lastTimed) - 1]) {
+    if (!outlasts(times_[std::min(current_, lastTimed) - 1])) {
         return;
     }
     if (current_ == options_.fcFrame && options_.fc) {
@@ -114,7 +103,6 @@ void FrameAnimation::step() {
         }
     }
     ++current_;
-    clock_ = 0;
     show(current_ > options_.endFrame ? options_.endImgFrame.value_or(0) : current_);
     if (finished) {
         finish();

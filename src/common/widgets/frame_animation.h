@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "shell/toolkit/widget.h"
+#include "common/widgets/flip_book.h"
 
 namespace brimhold {
 
@@ -40,36 +40,25 @@ struct PlayOptions {
 // The options that play a motion of the game data once.
 PlayOptions playOptionsOf(const ActionFrames& frames);
 
-class FrameAnimation : public Widget {
+class FrameAnimation : public FlipBook {
 public:
     FrameAnimation(Game& game, const FrameAnimationOptions& options, Point position = {});
 
     // Replaces what is playing; callbacks of the old range that were not yet due never come. An
     // endless loop shows startFrame only once, and a counted loop's later passes begin at pose 1.
     void play(PlayOptions options);
-    // The pose stays.
-    void playEnd() { running_.cancel(); }
-    bool isPlaying() const { return running_.active(); }
 
-    // 0 when none shows.
-    int pose() const { return shown_; }
     // All poses are made at once, so that nobody has to wait for them.
     bool imgLoadingEnd() const { return true; }
 
 private:
-    void show(int pose);
     void step();
     void finish();
-
-    std::vector<Handle<Image>> poses_;
-    int shown_ = 0;
 
     PlayOptions options_;
     std::vector<Millis> times_;
     int current_ = 0;
     int passesLeft_ = 0;
-    Millis clock_ = 0;
-    Task running_;
 };
 
 }  // namespace brimhold
