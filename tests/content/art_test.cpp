@@ -72,6 +72,25 @@ TEST_F(ArtTest, FramesKeepTheirNumbers) {
     EXPECT_THAT(built("assets/grid.frames.tsv"), HasSubstr("b\t5\t0\t5\t7\t0\t0\t5\t7\nc\t0\t7\t"));
 }
 
+TEST_F(ArtTest, AGivenFrameTableLaysOutItsSheetAndEachOfItsFramesNeedsOneRow) {
+    write("content/files/assets/given.frames.tsv",
+          "name, x, y, width, height, sheetContentWidth, sheetContentHeight\n"
+          "a#1, 2, 2, 6, 6, 50, 20\n"
+          "b, 10, 2, 6, 6\n");
+    const std::string first = "given.png#a#1, -, dot\n";
+    build(first + "given.png#b, -, box\ngrid.png#a, 5x7, dot, -, -, -, columns=2 extent=40x9\n");
+    EXPECT_EQ(widthOf("assets/given.png"), 50);
+    EXPECT_EQ(widthOf("assets/grid.png"), 40);
+
+    for (const auto& [rows, error] : {std::pair(first, "no row paints the frame \"b\""),
+                                      {first + first, "\"a#1\" is painted twice"},
+                                      {"given.png#c, -, dot", "has no frame \"c\""},
+                                      {"other.png#a, -, dot", "needs a size, or"}}) {
+        const std::string table = rows;
+        EXPECT_THAT(errorOf([&] { build(table); }), HasSubstr(error));
+    }
+}
+
 TEST_F(ArtTest, OnlyWhatChangedIsMadeAgainAndNothingStaleStays) {
     const std::string box = "box.png, 9x9, box, -, -, -, sharp=0\n";
     const std::string dot = "dot.png, 9x9, dot, -, -, -, sharp=0\n";

@@ -3,6 +3,7 @@
 #include "core/formats/tsv.h"
 #include "core/log.h"
 #include "core/storage/files.h"
+#include "engine/display/frame_table.h"
 #include "engine/missing_content.h"
 #include "engine/render/picture_file.h"
 
@@ -14,15 +15,6 @@ constexpr std::size_t kMostEntries = 4096;
 
 std::filesystem::path withSuffix(const std::filesystem::path& file, const std::string& suffix) {
     return file.parent_path() / (file.stem().string() + suffix);
-}
-
-Sheet::Entry readFrame(const TsvRow& row) {
-    const Size size{row.number("width"), row.number("height")};
-    return {row["name"],
-            {.area = Box::at({row.number("x"), row.number("y")}, size),
-             .offset = {row.number("sourceX", 0), row.number("sourceY", 0)},
-             .sourceSize = {row.number("sourceWidth", size.width),
-                            row.number("sourceHeight", size.height)}}};
 }
 
 // Whether anyone but the cache holds them. A sheet holds its texture too.
@@ -72,11 +64,9 @@ SheetRef Textures::sheet(const std::filesystem::path& file) {
     }
     auto sheet = std::make_shared<Sheet>();
     sheet->texture = std::move(texture);
-    const auto table = withSuffix(file, ".frames.tsv");
+    const auto table = FrameTable::beside(file);
     try {
-        for (const TsvRow& row : TsvTable::load(table)) {
-            sheet->entries.push_back(readFrame(row));
-        }
+        sheet->entries = FrameTable::load(table).frames;
     } catch (const TsvError& problem) {
         log::debug("{}", problem.what());
         missing_.report("frame table", table.native());

@@ -91,7 +91,9 @@ public:
                     list(picture, language, scale);
                 }
             }
-            if (picture.layout != Layout::Single && !folders.empty()) {
+            const bool isLaidOutHere =
+                picture.layout == Layout::Packed || picture.layout == Layout::Grid;
+            if (isLaidOutHere && !folders.empty()) {
                 const std::string name = Path(picture.file).stem().string() + ".frames.tsv";
                 jobs_.push_back(bytesJob(picture.where, claim(folders, name),
                                          frameTable(picture, layOut(picture))));

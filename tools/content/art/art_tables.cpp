@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "tools/content/art/given_sheet.h"
 #include "tools/content/base/ranges.h"
 #include "tools/content/base/strings.h"
 
@@ -11,12 +12,12 @@ namespace {
 
 constexpr double kLongestSide = 4096;
 
-Size readSize(const Row& row) {
-    const auto sides = split(row.text("size"), 'x');
+Size readSize(const Row& row, const std::string& text) {
+    const auto sides = split(text, 'x');
     const Size size{parseNumber(sides.front()).value_or(0), parseNumber(sides.back()).value_or(0)};
     if (sides.size() != 2 || std::min(size.w, size.h) < 1 ||
         std::max(size.w, size.h) > kLongestSide) {
-        row.fail(fmt::format("\"{}\" is not a size such as 127x43", row.text("size")));
+        row.fail(fmt::format("\"{}\" is not a size such as 127x43", text));
     }
     return size;
 }
@@ -58,18 +59,29 @@ public:
     void addRow(const Row& written) {
         std::map<std::string, int> framesSoFar;
         for (const Row& row : expandRanges(written, "file")) {
-            const auto names = split(row.text("file"), '#');
+            // A frame's name may hold the sign too.
+            const std::string& path = row.text("file");
+            const auto sign = path.find('#');
             Look look{row.text("template"), row.optional("palette"), row.optional("glyph"),
                       row.optional("caption"), Options(row.optional("options"))};
-            Picture picture{.file = names.front(), .where = row.where()};
+            Picture picture{.file = path.substr(0, sign), .where = row.where()};
             picture.columns = takeOption(row, look.options, "columns", 0);
             picture.sharp = takeOption(row, look.options, "sharp", !isServerArt(picture));
             picture.atLogin = takeOption(row, look.options, "login", 0);
             picture.translated = look.caption.find('|') != std::string::npos;
             const int first = takeOption(row, look.options, "frame", 0);
-            Frame frame{names.back(), readSize(row),
-                        [look](Canvas& canvas) { paintRow(canvas, look); }};
-            if (names.size() == 1) {
+            if (look.options.has("extent")) {
+                picture.extent = readSize(row, look.options.text("extent"));
+                look.options.erase("extent");
+            }
+            Frame frame{.name = sign == path.npos ? path : path.substr(sign + 1),
+                        .paint = [look](Canvas& canvas) { paintRow(canvas, look); }};
+            if (sign != path.npos && row.optional("size").empty()) {
+                paintGivenFrame(givenSheet(picture), frame, row);
+                continue;
+            }
+            frame.size = readSize(row, row.text("size"));
+            if (sign == path.npos) {
                 picture.frames.push_back(std::move(frame));
                 catalogue_.add(std::move(picture));
             } else {
@@ -85,9 +97,21 @@ public:
             sheet.layout = sheet.columns > 0 ? Layout::Grid : Layout::Packed;
             catalogue_.add(std::move(sheet));
         }
+        for (auto& entry : givenSheets_) {
+            checkAllFramesPainted(entry.second);
+            catalogue_.add(std::move(entry.second));
+        }
     }
 
 private:
+    Picture& givenSheet(const Picture& picture) {
+        const auto [entry, isNew] = givenSheets_.try_emplace(picture.file, picture);
+        if (isNew) {
+            readGivenLayout(entry->second, catalogue_.source());
+        }
+        return entry->second;
+    }
+
     // Number 0 is the place after the last frame.
     void addFrame(const Picture& picture, Frame frame, std::size_t number) {
         Picture& sheet = sheets_.try_emplace(picture.file, picture).first->second;
@@ -109,6 +133,7 @@ private:
     Catalogue& catalogue_;
     Duplicates duplicates_;
     std::map<std::string, Picture> sheets_;
+    std::map<std::string, Picture> givenSheets_;
     std::map<std::string, std::string> claims_;
 };
 

@@ -11,7 +11,7 @@ void Catalogue::add(Picture picture) {
     if (picture.where.empty()) {
         picture.where = picture.file;
     }
-    if (file.extension() != ".png" && file.extension() != ".jpg") {
+    if (file.extension() != ".png" && file.extension() != ".PNG" && file.extension() != ".jpg") {
         throw Mistake(picture.where, fmt::format("\"{}\" is neither .png nor .jpg", picture.file));
     }
     if (file.is_absolute() || picture.file.find("..") != std::string::npos) {

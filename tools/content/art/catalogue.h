@@ -23,6 +23,7 @@ enum class Layout {
     Single,  // one frame
     Packed,  // frames of any size; NAME.frames.tsv says where they lie
     Grid,    // frames of one size without gaps, `columns` in a row; also with NAME.frames.tsv
+    Given,   // frames at their `places`, which a NAME.frames.tsv of content/files names
 };
 
 struct Picture {
@@ -32,6 +33,8 @@ struct Picture {
     std::vector<Frame> frames;
     Layout layout = Layout::Single;
     int columns = 0;
+    std::vector<Box> places;
+    Size extent;              // the least size of a sheet's image
     bool sharp = false;       // also made as NAME@2x
     bool translated = false;  // made once for each language
     bool atLogin = false;     // server art that the client fetches before the start button shows

@@ -60,7 +60,12 @@ SheetLayout layOut(const Picture& picture) {
     if (picture.layout == Layout::Packed) {
         return shelves(picture.frames);
     }
-    return grid(picture.frames, std::max(picture.columns, 1));
+    SheetLayout layout = picture.layout == Layout::Given
+                             ? SheetLayout{.places = picture.places}
+                             : grid(picture.frames, std::max(picture.columns, 1));
+    layout.size = {std::max(layout.size.w, picture.extent.w),
+                   std::max(layout.size.h, picture.extent.h)};
+    return layout;
 }
 
 std::string frameTable(const Picture& picture, const SheetLayout& layout) {
