@@ -38,14 +38,17 @@ constexpr GridPoint kMiddleOfWorld{500, 500};
 constexpr GridPoint kNearMiddleOfWorld{502, 502};
 
 // From the top left corner of the screen.
-constexpr Point kRestartButton{54, 356};
-constexpr Point kMainCastleButton{54, 452};
+constexpr Point kRestartButton{60, 360};
+constexpr Point kMainCastleButton{60, 456};
 // From its top right corner.
 constexpr Point kLastHolding{-220, 93};
 constexpr Point kQuarryButton{-70, 184};
 // From the middle of its top edge.
 constexpr Point kOpenBetaLine{60, 140};
 constexpr Size kOpenBetaSize{400, 34};
+// Sets the bars apart from the castles below them.
+constexpr float kTopShadeHeight = 150;
+constexpr Fill kTopShade{palette::kInk.withAlpha(0.6F), palette::kInk.withAlpha(0)};
 // Narrow and at the left, so that the side menu has room beside it.
 constexpr MenuRowOptions kMenuRow{.pitch = 96, .plates = 3, .align = Align::Left};
 
@@ -97,6 +100,8 @@ void WarMapPage::build(const WarEntry& entry) {
     game_.topBar.topView(true);
 
     land_ = canvas()->add<Land>(game_, *war_);
+    canvas().rect({game_.screen.scx, game_.screen.sy + kTopShadeHeight / 2},
+                  {game_.screen.smw, kTopShadeHeight}, kTopShade);
     const Canvas sideMenu = canvas().group();
     const Canvas controls = canvas().group();
     const Canvas utilities = canvas().group({}, "utilities");
@@ -108,7 +113,6 @@ void WarMapPage::build(const WarEntry& entry) {
     addLeftButtons(controls, utilities);
     addMenu(controls);
     holdings_ = controls->add<HoldingsBar>(game_, Point{game_.screen.sw, 0} + kLastHolding);
-    holdings_->setTopNumberdata(war_->conquer);
     if (entry.open_beta == 1) {
         addOpenBetaLine(controls);
     }
@@ -170,6 +174,7 @@ GridPoint WarMapPage::firstFocus() const {
 }
 
 void WarMapPage::begin() {
+    redraw();
     loadingPanel_.remove();
     game_.sound.ensureMusic(Bgm::Main);
     loop_ = scope().eachFrame([this] { step(); });
@@ -180,13 +185,17 @@ void WarMapPage::begin() {
 void WarMapPage::step() {
     const std::int64_t now = game_.serverClock.t();
     finishUpgrades(now);
+    redraw();
+    if (war_->seasonEnd <= now) {
+        endSeason();
+    }
+}
+
+void WarMapPage::redraw() {
     land_->update();
     selection_->update();
     miniMap_->mapChangefcn(land_->cells(), land_->camera().first());
     holdings_->setTopNumberdata(war_->conquer);
-    if (war_->seasonEnd <= now) {
-        endSeason();
-    }
 }
 
 void WarMapPage::finishUpgrades(std::int64_t now) {

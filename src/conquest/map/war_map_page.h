@@ -35,6 +35,7 @@ private:
 
     void begin();
     void step();
+    void redraw();
     void finishUpgrades(std::int64_t now);
     void endSeason();
     void goHome();

@@ -118,7 +118,7 @@ TEST_F(WarMapTest, ATouchThatMovesLessThanThirtyPixelsIsATap) {
     EXPECT_TRUE(driver().showsNode("mini_map"));
 
     flick(kContentCenter + placeOf(kHome), {29, -29});
-    EXPECT_FALSE(driver().showsNode("mini_map") || driver().showsNode("quarry"));
+    EXPECT_FALSE(driver().showsNode("mini_map") || driver().showsNode("quarry_wait"));
     EXPECT_AT(placeOf(kHome), -150, 50);
     EXPECT_EQ(highlightOf(kHome + Cell{1, -2}), Highlight::Soft);
 
@@ -207,8 +207,8 @@ TEST_F(WarMapTest, StonesAreCollectedAndTheWaitGoesByTheServersClock) {
 }
 
 TEST_F(WarMapTest, ARestartWaitsForItsTimeAndForThreeCrosses) {
-    play("tap restart");
-    EXPECT_TRUE(driver().showsText("Time left: 23h 59m "));
+    play("suspend 90\ntap restart");
+    EXPECT_TRUE(driver().showsText("Time left: 23h 58m "));
     play("tap button_ok");
     EXPECT_FALSE(driver().showsNode("restart_popup"));
 

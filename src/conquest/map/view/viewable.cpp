@@ -20,6 +20,8 @@ constexpr std::array<Point, 4> kMonsters{
     {{-49.92, -44.16}, {-49.92, -3.84}, {49.92, -44.16}, {49.92, -3.84}}};
 constexpr std::array<Point, 4> kHeroes{{{-50, -40}, {-50, 0}, {50, -40}, {50, 0}}};
 
+constexpr Point kPoleBelowFlag{0, 10};
+
 constexpr float kSignScale = 0.4F;
 constexpr float kRingScale = 1.2F;
 constexpr float kFlagTilt = -6;
@@ -47,7 +49,7 @@ constexpr std::array<HighlightLook, 4> kHighlightLooks{
     {{kWhite, ""},
      {{1, 0.1, 0.1}, "images/ctfsprite/cell_selected.png"},
      {{0.4, 0.4, 1}, "images/ctfsprite/cell_in_range.png"},
-     {{0.7, 0.7, 1}, "images/ctfsprite/cell_in_range.png", 0.45F}}};
+     {{0.7, 0.7, 1}, "images/ctfsprite/cell_in_range.png", 0.55F}}};
 
 }  // namespace
 
@@ -122,6 +124,7 @@ void Viewable::showMarkers() {
     if (markers_.scgf_idx > 0) {
         const Canvas flag = signs_.group(kFlag);
         flag->rotation = kFlagTilt;
+        flag.image("images/ctfsprite/flag_pole.png", kPoleBelowFlag);
         addGuildFlag(flag, {}, markers_.scgf_idx, {.scale = 0.5F, .patternScale = 0.6F});
     }
     addGarrison(markers_.showMonster);
