@@ -35,6 +35,7 @@ void newRenamePopup(Game& game, std::function<void(const std::string&)> rename) 
 
     const TextCheck check(game, castleNameRules(game.build.isPlatformMarket()), kMessages);
     const auto field = addNameField(window, {.position = kNameBox, .size = box, .fontSize = 16});
+    field->focus();
     const auto submit = [popup, field, check, rename = std::move(rename)] {
         const std::string name = field->text();
         popup->close();

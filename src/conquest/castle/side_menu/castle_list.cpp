@@ -9,8 +9,8 @@
 namespace brimhold::conquest {
 namespace {
 
-constexpr Point kTitle{0, -190};
-constexpr Box kRows{-140, -166, 140, 208};
+constexpr Point kTitle{0, -138};
+constexpr Box kRows{-140, -116, 140, 158};
 constexpr Size kRow{272, 46};
 constexpr Point kName{-124, 0};
 constexpr float kNameWidth = 150;

@@ -25,7 +25,7 @@ constexpr float kStarPitch = 8;
 constexpr Point kUpgrade{30, -21};
 constexpr Point kRest{0, -2};
 constexpr Point kDeployed{0, 44};
-constexpr Point kArrow{0, -36};
+constexpr Point kArrow{0, -28};
 constexpr float kTextSize = 16;
 constexpr double kPulseSpeed = 0.005;  // Radians for each millisecond.
 

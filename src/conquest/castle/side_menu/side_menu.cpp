@@ -28,7 +28,7 @@ constexpr Point kListButton{-168, -189};
 constexpr Point kNamePlate{-1, -189};
 constexpr Point kCloseButton{168, -189};
 constexpr float kCloseScale = 0.8F;
-constexpr Point kCastleList{-352, 0};
+constexpr Point kCastleList{-352, -52};
 
 constexpr Point kUpperHeading{-182, -148};
 constexpr Point kTruceBox{104, -148};
