@@ -57,10 +57,6 @@ void CastleSelection::focusMainCastle(GridPoint castle) {
     }
 }
 
-void CastleSelection::reserveBackKey() {
-    layers_.sideMenu.game().backKey.reserve(backKeyHolder_, [this] { clear(); });
-}
-
 const Castle* CastleSelection::getAttackingCastle() {
     return sideMenu_->getCastleData();
 }
@@ -105,7 +101,7 @@ void CastleSelection::openOwnCastle(const TileRef& castle) {
     land_.glide(tapped_, kBesideSideMenu);
     // First, because showing a range closes the side menu.
     showRange(Highlight::Soft);
-    reserveBackKey();
+    layers_.sideMenu.game().backKey.reserve(backKeyHolder_, [this] { clear(); });
     popup_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
     update();
     if (war_.castle(castle->index) != nullptr) {

@@ -23,8 +23,6 @@ public:
     void update();
     // Glides to a castle nearby, and jumps to one further off.
     void focusMainCastle(GridPoint castle);
-    // Lets the back key end the selection. A page move takes the key away, so ask again after one.
-    void reserveBackKey();
 
     WarState& war() override { return war_; }
     TileRef findTile(Id ucc_idx) const override { return land_.cells().findCastle(ucc_idx); }

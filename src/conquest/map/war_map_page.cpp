@@ -90,7 +90,6 @@ void WarMapPage::overlayClosed() {
     Allegiance& allegiance = war_->allegiance;
     allegiance.ucg_idx = game_.data.guild.guildIndex().value_or(allegiance.ucg_idx);
     game_.topBar.pointTimer();
-    selection_->reserveBackKey();
 }
 
 void WarMapPage::build(const WarEntry& entry) {

@@ -2,7 +2,6 @@
 #include "conquest/castle/castle_menus.h"
 #include "conquest/castle/popups/castle_info.h"
 #include "conquest/castle/popups/messages.h"
-#include "conquest/castle/widgets/touches.h"
 #include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -24,13 +23,12 @@ public:
         if (target_->wall_lv == kTopLevel) {
             return;
         }
-        window_ = add<CastleInfoWindow>(game_);
+        window_ = add<CastleInfoWindow>(game_, [this] { remove(); });
         attack_ = addButtonPair(
             window_->window(), CastleInfoWindow::kButtonRow,
-            {words::kAttack, [this] { attack(); }, words::kCancel, [this] { remove(); }});
+            {words::kAttack, [this] { attack(); }, words::kCancel, window_->closer()});
         attack_->name = "attack";
         attack_->visible = target_->truce_end_time <= game_.serverClock.t();
-        holdBackKey(*this, *this, [this] { remove(); });
         api::castleInfo(game_, scope(), target_->index,
                         [this](const api::CastleInfo& info) { show(info); });
     }

@@ -25,10 +25,10 @@ constexpr float kValueWidth = 205;
 
 }  // namespace
 
-CastleInfoWindow::CastleInfoWindow(Game& game)
+CastleInfoWindow::CastleInfoWindow(Game& game, Action whenClosed)
     : Modal(game, {.frame = "images/castle/window_info.png",
                    .dim = kCastleMenuDim,
-                   .back = ModalOptions::Back::PassesOn,
+                   .onClose = std::move(whenClosed),
                    .name = "castle_info"}) {
     newShadowText(window(), words::kInfoTitle, kTitle,
                   {.size = 26, .bold = true, .fill = palette::kGoldGradient});

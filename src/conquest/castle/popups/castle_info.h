@@ -10,13 +10,12 @@
 
 namespace brimhold::conquest {
 
-// Five rows that read "-" until they are filled. The caller adds the buttons and takes the back
-// key.
+// Five rows that read "-" until they are filled. The caller adds the buttons.
 class CastleInfoWindow : public Modal {
 public:
     static constexpr float kButtonRow = 168;
 
-    explicit CastleInfoWindow(Game& game);
+    CastleInfoWindow(Game& game, Action whenClosed);
 
     void fill(const api::CastleDetails& castle);
     const std::string& castleName() const;

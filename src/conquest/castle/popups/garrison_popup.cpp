@@ -3,11 +3,11 @@
 #include "conquest/castle/api.h"
 #include "conquest/castle/popups/messages.h"
 #include "conquest/castle/widgets/shadow_text.h"
-#include "conquest/castle/widgets/touches.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/back_key.h"
 #include "shell/popups/help_popup.h"
 #include "shell/toolkit/text_styles.h"
 #include "texts/module_ctfmenu.h"
@@ -45,7 +45,7 @@ public:
         monsters_ = canvas().group(kFirstMonster, "monsters");
         addOffer();
         refresh();
-        holdBackKey(*this, *this, [this] { remove(); });
+        game_.backKey.reserve(*this, [this] { remove(); });
     }
 
 private:

@@ -2,7 +2,6 @@
 #include "conquest/castle/castle_menus.h"
 #include "conquest/castle/popups/castle_info.h"
 #include "conquest/castle/popups/messages.h"
-#include "conquest/castle/widgets/touches.h"
 #include "shell/time/server_clock.h"
 
 namespace brimhold::conquest {
@@ -27,10 +26,9 @@ private:
             commonMessagePopup(game_, info.msg);
             return;
         }
-        const auto window = add<CastleInfoWindow>(game_);
+        const auto window = add<CastleInfoWindow>(game_, [this] { remove(); });
         window->fill(*info.castle);
-        addOkButton(window->window(), CastleInfoWindow::kButtonRow, [this] { remove(); });
-        holdBackKey(*this, *this, [this] { remove(); });
+        addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->closer());
     }
 
     MapView& map_;

@@ -5,8 +5,8 @@
 #include "conquest/castle/popups/garrison_popup.h"
 #include "conquest/castle/popups/messages.h"
 #include "conquest/castle/widgets/info_button.h"
-#include "conquest/castle/widgets/touches.h"
 #include "data/player_data.h"
+#include "shell/navigation/back_key.h"
 #include "shell/time/server_clock.h"
 #include "texts/module_ctfmenu.h"
 
@@ -103,9 +103,8 @@ private:
     void showTargeting(bool targeting) {
         buttons_->visible = !targeting;
         close_->visible = targeting;
-        targetingBackKey_.cancel();
         if (targeting) {
-            targetingBackKey_ = holdBackKey(*this, close_, [this] { stopTargeting(); });
+            game_.backKey.reserve(close_, [this] { stopTargeting(); });
         }
     }
 
@@ -182,7 +181,6 @@ private:
     Handle<InfoButton> wall_;
     Handle<InfoButton> quarry_;
     Handle<Node> close_;
-    Task targetingBackKey_;
 };
 
 }  // namespace

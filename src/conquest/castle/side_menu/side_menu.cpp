@@ -6,10 +6,10 @@
 #include "conquest/castle/side_menu/name_plate.h"
 #include "conquest/castle/side_menu/position_info.h"
 #include "conquest/castle/widgets/cycle_button.h"
-#include "conquest/castle/widgets/touches.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/back_key.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
 #include "texts/module_ctfmenu.h"
@@ -227,9 +227,8 @@ bool SideMenu::chooseFormation(int number) {
 
 void SideMenu::showCastleList(bool show) {
     castleList_->visible = show;
-    listBackKey_.cancel();
     if (show) {
-        listBackKey_ = holdBackKey(*this, castleList_, [this] { showCastleList(false); });
+        game_.backKey.reserve(castleList_, [this] { showCastleList(false); });
     }
 }
 

@@ -57,7 +57,6 @@ private:
     std::vector<Formation> formations_;
     Id ucc_idx_ = 0;
     bool open_ = false;
-    Task listBackKey_;
 
     Handle<CastleHeroList> heroList_;
     Canvas formationControls_;
