@@ -28,8 +28,8 @@ struct StartRequest {
 
 void send(Game& game, Scope& scope, const StartRequest& request, const StartOptions& options) {
     const auto store = [&game](const Json& reply) { keepStartRecord(game, reply); };
-    const auto open = [&game, request](const Json& reply) {
-        game.navigation.movePage(request.battle(reply), fade(request.fadeTime));
+    const auto open = [&game, request, page = options.page](const Json& reply) {
+        game.navigation.movePage(page.value_or(request.battle(reply)), fade(request.fadeTime));
     };
     game.net.send<Json>(scope, {.url = request.url, .data = request.data, .store = store},
                         {open, {.wayOn = options.wayOn}});

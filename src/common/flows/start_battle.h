@@ -9,6 +9,7 @@
 
 #include "core/numbers.h"
 #include "shell/routes/battle.h"
+#include "shell/routes/route.h"
 
 namespace brimhold {
 
@@ -47,6 +48,8 @@ struct StartOptions {
     std::optional<route::LoadingPick> loading;
     // Runs when the start was refused and the player has closed the message.
     std::function<void()> wayOn;
+    // Plays the start record in place of the mode's own page. Not for the world boss.
+    std::optional<Route> page;
 };
 
 void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& = {});

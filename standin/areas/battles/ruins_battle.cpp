@@ -9,6 +9,12 @@ namespace {
 constexpr int kPrizesInRuin = 3;
 constexpr double kGolemShare = 2;
 
+// The sparring golem of the prototype battle, which no lobby lists.
+constexpr int kSparringRuin = 6;
+constexpr int kSparringAp = 2;
+constexpr int kSparringLevel = 60;
+constexpr std::string_view kSparringGolem = "M_T_2";
+
 // The ruin that is being fought in; 0 when none is.
 struct RuinsRun {
     static constexpr const char* kName = "ruinsRun";
@@ -22,8 +28,21 @@ const Row& golemOf(const Context& c, int ruin) {
     return *c.tables["NineBoss"].find({{"boss_index", ruin}});
 }
 
+// It takes none of the day's entries, and its end is never reported.
+Json startSparring(Context& c) {
+    petOf(c);
+    pay(c, {RewardType::Ap, kSparringAp});
+    c.state<RuinsRun>() = {};
+    Json golem =
+        monsterRecord(c, monsterNamed(c.tables, kSparringGolem), {.level = kSparringLevel});
+    return fightReply(c, golem.set("num", 1), kNinePartySize);
+}
+
 Json enterRuin(Context& c) {
     const int ruin = c.form.integer("idx");
+    if (ruin == kSparringRuin) {
+        return startSparring(c);
+    }
     if (!c.tables["NineInfo"].has(ruin)) {
         c.refuse("notOpen");
     }

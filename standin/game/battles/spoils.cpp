@@ -45,8 +45,9 @@ void addDesign(Context& c, Spoils& spoils, int list, std::string_view column, in
 // The monsters share the gold evenly. The items are dealt from the last monster backwards, so that
 // a boss's round ends with a shower.
 void loadMonsters(const Context& c, Json::List& monsters, const Spoils& spoils) {
+    int num = 0;
     for (Json& monster : monsters) {
-        monster.set("drop_gold", spoils.gold1 / std::ssize(monsters));
+        monster.set("num", ++num).set("drop_gold", spoils.gold1 / std::ssize(monsters));
     }
     for (std::size_t i = 0; i < spoils.items.size(); ++i) {
         const OwnedItem& item = spoils.items[i];

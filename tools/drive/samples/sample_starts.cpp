@@ -24,6 +24,7 @@ SampleStarts allStarts() {
                    route::LogoCha, route::LoginCha>(starts);
     addBattleStarts(starts);
     addConquestStarts(starts);
+    addPrototypeStarts(starts);
     return starts;
 }
 

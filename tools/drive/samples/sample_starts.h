@@ -21,5 +21,6 @@ using SampleStarts = std::map<std::string_view, std::function<void(Game&)>>;
 
 void addBattleStarts(SampleStarts& starts);
 void addConquestStarts(SampleStarts& starts);
+void addPrototypeStarts(SampleStarts& starts);
 
 }  // namespace brimhold::drive

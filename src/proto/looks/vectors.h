@@ -1,0 +1,37 @@
+// Angles, distances and directions on the field.
+#pragma once
+
+#include <cmath>
+
+#include "engine/geometry.h"
+
+namespace brimhold::proto {
+
+inline float DEGSIN(double degrees) {
+    return std::sin(radians(static_cast<float>(degrees)));
+}
+
+inline float DEGCOS(double degrees) {
+    return std::cos(radians(static_cast<float>(degrees)));
+}
+
+inline float getLength(Point from, Point to) {
+    return (to - from).length();
+}
+
+struct Bearing {
+    Point normal;
+    float distance = 1;
+};
+
+// A distance below 1 counts as 1, so that two equal points give no direction instead of a fault.
+inline Bearing getNormal(Point from, Point to) {
+    const float distance = std::max(1.0F, getLength(from, to));
+    return {(to - from) * (1 / distance), distance};
+}
+
+constexpr Size scaled(Size size, double factor) {
+    return {size.width * factor, size.height * factor};
+}
+
+}  // namespace brimhold::proto
