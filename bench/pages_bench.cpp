@@ -3,6 +3,10 @@
 // The time is that of the longest frame from the call until the page has settled: logic and draw
 // list, in processor time. It should stay below 50 ms, three frames. `pictures_ms` is the most that
 // one frame spends besides on decoding pictures that it is the first to show.
+//
+// A battle counts from the moment its cover has gone, with the decoding included, and should stay
+// below 16.7 ms. `page/` draws as a window of 960 x 640 does, and `page1080/` as one of 1920 x
+// 1080.
 
 #include <benchmark/benchmark.h>
 
@@ -25,6 +29,7 @@ constexpr int kItemsInBag = 120;
 constexpr int kGearLevel = 30;
 // Long enough for the loading page to hand over to a battle, and for the battle to begin.
 constexpr int kFramesWatched = 8 * kStepsPerSecond;
+constexpr std::pair<const char*, float> kWindows[]{{"page/", 1}, {"page1080/", 1080.0F / 640}};
 
 void fillBag(standin::Context& c) {
     const std::vector<int> gear = standin::ordinaryGear(c.tables, kGearLevel);
@@ -36,26 +41,34 @@ void fillBag(standin::Context& c) {
 // Does what the window does for a frame, short of rasterising.
 class Painter {
 public:
-    explicit Painter(Engine& engine) : engine_(engine) {}
+    Painter(Engine& engine, float magnification)
+        : engine_(engine), toPixels_(Transform::of({}, 0, magnification, magnification)) {}
 
     void compose() {
         engine_.fonts.trim();
-        list_.reset(engine_.screen.area());
-        engine_.stage.draw(list_, {});
+        list_.reset(toPixels_(engine_.screen.area()));
+        engine_.stage.draw(list_, {.transform = toPixels_});
     }
 
     void decodeNewPictures() {
         for (const DrawList::Batch& batch : list_.batches()) {
-            const Material& material = batch.material;
-            if (material.texture != nullptr && material.texture->pixels().empty() &&
-                decoded_.emplace(material.texture->shared_from_this(), material.detail).second) {
-                benchmark::DoNotOptimize(material.texture->read(material.detail));
-            }
+            decode(batch.material);
+        }
+        for (const Material& material : list_.keptReady()) {
+            decode(material);
         }
     }
 
 private:
+    void decode(const Material& material) {
+        if (material.texture != nullptr && material.texture->pixels().empty() &&
+            decoded_.emplace(material.texture->shared_from_this(), material.detail).second) {
+            benchmark::DoNotOptimize(material.texture->read(material.detail));
+        }
+    }
+
     Engine& engine_;
+    Transform toPixels_;
     DrawList list_;
     std::set<std::pair<TextureRef, Detail>> decoded_;
 };
@@ -69,16 +82,24 @@ drive::Driver& freshClient() {
     return driver;
 }
 
-void openPage(benchmark::State& state, const std::string& page) {
+bool isBattle(Engine& engine) {
+    return static_cast<bool>(engine.stage.find("field"));
+}
+
+bool isCovered(Engine& engine) {
+    return engine.stage.find("loading_panel") || engine.stage.find("versus");
+}
+
+void openPage(benchmark::State& state, const std::string& page, float magnification) {
     for ([[maybe_unused]] auto opening : state) {
         drive::Driver& driver = freshClient();
-        Painter painter(driver.engine());
+        Painter painter(driver.engine(), magnification);
         painter.compose();
         painter.decodeNewPictures();
 
         double longest = 0;
         double pictures = 0;
-        for (int frame = 0; frame < kFramesWatched; ++frame) {
+        for (int frame = 0, last = kFramesWatched; frame < last; ++frame) {
             const double took = processorSeconds([&] {
                 if (frame == 0) {
                     drive::openSample(driver.game(), page);
@@ -86,8 +107,14 @@ void openPage(benchmark::State& state, const std::string& page) {
                 driver.step();
                 painter.compose();
             });
-            longest = std::max(longest, took);
-            pictures = std::max(pictures, processorSeconds([&] { painter.decodeNewPictures(); }));
+            const double decoding = processorSeconds([&] { painter.decodeNewPictures(); });
+            const bool fighting = isBattle(driver.engine());
+            longest = std::max(longest, fighting ? took + decoding : took);
+            pictures = std::max(pictures, decoding);
+            if (fighting && isCovered(driver.engine())) {
+                longest = pictures = 0;
+                last = frame + kFramesWatched;
+            }
         }
         state.SetIterationTime(longest);
         state.counters["pictures_ms"] = pictures * 1000;
@@ -98,10 +125,12 @@ bool registerPages() {
     PageTable table;
     app::registerAllPages(table);
     for (const std::string& page : table.names()) {
-        benchmark::RegisterBenchmark(("page/" + page).c_str(), openPage, page)
-            ->Iterations(1)
-            ->UseManualTime()
-            ->Unit(benchmark::kMillisecond);
+        for (const auto& [prefix, magnification] : kWindows) {
+            benchmark::RegisterBenchmark((prefix + page).c_str(), openPage, page, magnification)
+                ->Iterations(1)
+                ->UseManualTime()
+                ->Unit(benchmark::kMillisecond);
+        }
     }
     return true;
 }

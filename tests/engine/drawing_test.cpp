@@ -2,6 +2,7 @@
 
 #include "core/storage/files.h"
 #include "engine/display/image.h"
+#include "engine/display/preloader.h"
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/picture_file.h"
@@ -94,6 +95,32 @@ TEST(Drawing, PicturesOfOneTextureShareABatchAndThoseOutOfSightAreLeftOut) {
     stage.draw(list, {});
     EXPECT_EQ(list.batches().size(), 1U);
     EXPECT_EQ(list.vertices().size(), 8U);
+}
+
+TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {
+    Stage stage;
+    const auto unit = stage.addGroup();
+    for (int pose = 0; pose < 3; ++pose) {
+        const auto texture = std::make_shared<Texture>(
+            Size{300, 200}, [](Detail) { return Pixels{}; }, true);
+        unit->add<Image>(texture)->visible = false;
+    }
+    stage.add<Preloader>()->keepReady(*unit);
+    unit->setScale(1.3F);
+
+    DrawList list;
+    const auto drawFrame = [&] {
+        list.reset(Screen{}.area());
+        stage.draw(list, {});
+        return list.keptReady().size();
+    };
+    for (const std::size_t ready : {1, 2, 3, 3}) {
+        EXPECT_EQ(drawFrame(), ready);
+    }
+    EXPECT_EQ(list.keptReady().front().detail, Detail::Double);
+    EXPECT_TRUE(list.batches().empty());
+    unit->remove();
+    EXPECT_EQ(drawFrame(), 0U);
 }
 
 TEST(Text, BreaksLinesByTheRulesOfEachScript) {

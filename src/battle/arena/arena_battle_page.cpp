@@ -33,6 +33,7 @@ constexpr Millis kLeaveFade = 200;
 constexpr Millis kHeroesFade = 300;
 
 // From the middle of the result.
+constexpr Box kResultGround{-320, -136, 320, 282};
 constexpr Size kBoardSize{400, 210};
 constexpr float kGainX = 80;
 constexpr float kGainIconY = -30;
@@ -147,7 +148,8 @@ void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
     nameBar_.remove();
     game_.topBar.topView(true);
     const Canvas frame =
-        gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose});
+        gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose,
+                         .ground = kResultGround});
     frame.image("images/layer/battle_l_arena_take.png", kRewardBoard, {.size = kBoardSize});
     addGain(frame, "images/icon/battle_i_box_take_gold.png", reply.gold, -kGainX);
     addGain(frame, "images/icon/battle_i_honor.png", reply.f_point, kGainX);

@@ -18,7 +18,9 @@ namespace {
 namespace words = text::battle;
 
 // From the middle of the screen.
-constexpr float kButtonsY = 60;
+constexpr Box kVictoryGround{-160, -136, 160, 76};
+constexpr Box kDefeatGround{-310, -136, 310, 112};
+constexpr float kButtonsY = 20;
 constexpr float kButtonPitch = 200;
 constexpr Point kBombPrice{-kButtonPitch, kButtonsY - 48};
 constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
@@ -27,7 +29,8 @@ constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
 
 RaidResultPopup::RaidResultPopup(Game& game, Options options)
     : Widget(game), options_(std::move(options)) {
-    frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose});
+    frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose,
+                                .ground = options_.won ? kVictoryGround : kDefeatGround});
     if (!options_.won) {
         game.topBar.topView(true);
         addLossButtons();

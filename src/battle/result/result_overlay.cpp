@@ -18,6 +18,8 @@ constexpr Point kHeader{0, -180};
 constexpr Point kCaption{0, -80};
 constexpr Point kDamageLine{0, 90};
 constexpr Size kDamageBoard{400, 210};
+constexpr Fill kGroundFill{palette::kPanel, palette::kInk};
+constexpr float kGroundRadius = 14;
 constexpr float kRewardPitch = 110;
 constexpr float kRewardY = 10;
 constexpr float kIconY = -5;  // Above an amount.
@@ -115,6 +117,10 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
     const Bgm usual = options.n_result == Verdict::Lose ? Bgm::Lose : Bgm::Win;
     game.sound.bgm(options.music.value_or(usual), Sound::kOnce);
 
+    if (options.ground) {
+        frame.rect(options.ground->center(), options.ground->size(), kGroundFill,
+                   {.cornerRadius = kGroundRadius, .strokeWidth = 3});
+    }
     if (options.rewards) {
         addBoard(frame, options);
     }

@@ -26,6 +26,8 @@ struct ResultOptions {
     std::optional<std::string> dmg;
     std::optional<TextId> dmgLabel;  // In place of the usual words before that figure.
     std::optional<Bgm> music;        // In place of the verdict's own.
+    // A solid ground for a result whose buttons would otherwise stand among the fighters.
+    std::optional<Box> ground;
     // The header lands from a larger size, by a tween of this scope.
     Scope* stamped = nullptr;
 };

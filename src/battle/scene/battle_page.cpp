@@ -11,6 +11,7 @@
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
+#include "engine/display/preloader.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "shell/build.h"
@@ -21,6 +22,8 @@
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
+#include "shell/toolkit/resources.h"
+#include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 #include "texts/lib_battle.h"
@@ -37,6 +40,7 @@ constexpr Millis kEndDelay = 1500;
 constexpr int kEnemyNumberStep = 100;
 constexpr int kShakeFrames = 30;
 constexpr double kShakePixels = 0.1;  // For each frame left and each point of strength.
+constexpr float kMirrorOverlap = 1;   // Else rounding may leave a hairline between them.
 constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
@@ -48,6 +52,31 @@ std::vector<ArtFile> artFilesOf(const std::vector<UnitImage>& images) {
         files.push_back({image.filename, "unit/" + image.ifolder});
     }
     return files;
+}
+
+// A shake moves the field right and down. Mirror images continue it without a seam where it parts
+// from the edges of the screen.
+void addBattlefield(const Canvas& ground, const std::string& picture) {
+    for (const Point side : {Point{1, 1}, Point{-1, 1}, Point{1, -1}, Point{-1, -1}}) {
+        const auto image = ground.serverBackground(picture);
+        const Size overlapping{image->width() - kMirrorOverlap, image->height() - kMirrorOverlap};
+        image->moveBy({side.x < 0 ? -overlapping.width : 0, side.y < 0 ? -overlapping.height : 0});
+        image->xScale = side.x;
+        image->yScale = side.y;
+    }
+}
+
+// They hold what nearly every skill and blow shows, and take longest to decode.
+void preloadSheets(Game& game, Preloader& preloader) {
+    for (const std::string_view path :
+         {combat::kSkillEffectSheet, combat::kCommonEffectSheet, combat::kSkillSelectSheet}) {
+        preloader.add<Image>(game.resources.sheet(path), 1);
+    }
+    // Damage figures swell as they rise.
+    for (const float scale : {1.0F, 2.0F}) {
+        preloader.add<Image>(imageNumberSheet(game), 1)->setScale(scale);
+    }
+    preloader.keepReady(preloader);
 }
 
 }  // namespace
@@ -69,7 +98,6 @@ void BattlePage::create() {
 }
 
 void BattlePage::buildLayers() {
-    backdrop_ = canvas().group();
     field_ = canvas().group({}, "field");
     ground_ = field_.group();
     const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
@@ -84,6 +112,9 @@ void BattlePage::buildLayers() {
                                     [this] { skillRemove(); });
     panels_->touchable = !settings_.playsByItself;
     front_ = canvas().group();
+    preloader_ = canvas()->add<Preloader>();
+    preloader_->touchable = false;
+    preloadSheets(game_, *preloader_);
 }
 
 void BattlePage::enter() {
@@ -128,11 +159,11 @@ std::vector<UnitImage> BattlePage::unitImages() const {
 }
 
 void BattlePage::setUpBattle() {
-    // A second, still copy fills the edges that a shake lays bare.
-    backdrop_.serverBackground(settings_.battlefield + ".jpg");
-    backdrop_->visible = false;
-    ground_.serverBackground(settings_.battlefield + ".jpg");
+    addBattlefield(ground_, settings_.battlefield + ".jpg");
     setUpSides();
+    for (const combat::PetFighter* pet : engine_->pets()) {
+        preloader_->keepReady(pet->view());
+    }
     engine_->unitSort();
     if (!settings_.loadingPanel) {
         endLoading();
@@ -192,6 +223,7 @@ void BattlePage::addHeroes(const Lineup& heroes, std::span<const Point> slots, f
                                    .num = static_cast<int>(i) + 1,
                                    .home = slots[i],
                                    .scale = scale});
+        preloader_->keepReady(hero.view());
         if (settings_.heroPanels) {
             panels_->addPanel(hero);
         }
@@ -208,6 +240,7 @@ Unit& BattlePage::addEnemy(const Enemy& enemy, const EnemyPlace& place) {
                                .isAuto = true,
                                .drop_gold = enemy.drop_gold,
                                .hp = place.hp});
+    preloader_->keepReady(unit.view());
     drops_[&unit] = enemy.drops;
     return unit;
 }
@@ -369,7 +402,6 @@ void BattlePage::shake(combat::Shake shake) {
         const double reach = kShakePixels * left * strength;
         Random& random = engine_->random();
         field_->setPosition({reach * random.unit(), reach * random.unit()});
-        backdrop_->visible = left > 0;
         --left;
     };
     scope().every(0, jolt, kShakeFrames + 1);
@@ -390,7 +422,10 @@ void BattlePage::checkBattle() {
     engine_->isstop(true);
     gameover = true;
     onDecided();
-    scope().after(kEndDelay, [this, lost] { finish(lost ? Outcome::Loss : Outcome::Win); });
+    scope().after(kEndDelay, [this, lost] {
+        infoBox_->clear();
+        finish(lost ? Outcome::Loss : Outcome::Win);
+    });
 }
 
 void BattlePage::reportResult(const Action& send) {

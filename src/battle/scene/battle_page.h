@@ -18,7 +18,8 @@
 
 namespace brimhold {
 class LoadingPanel;
-}
+class Preloader;
+}  // namespace brimhold
 
 namespace brimhold::battle {
 
@@ -132,7 +133,7 @@ private:
     void giveUp(TextId reason);
 
     std::unique_ptr<combat::CombatEngine> engine_;
-    Canvas backdrop_;
+    Handle<Preloader> preloader_;
     Handle<LoadingPanel> loadingPanel_;
     Millis createdAt_ = 0;
     Handle<HeroPanels> panels_;

@@ -12,6 +12,7 @@ constexpr Point kPlainPlayerShadow{5, 78};
 constexpr Point kPlainEnemyShadow{-5, 70};
 
 constexpr Point kOrdinaryBar{-40, -100};
+constexpr float kOrdinaryBarOffCentre = 24;
 constexpr Point kBossBar{-40, -120};
 constexpr Point kWorldBossBar{-20, -167};
 constexpr Point kEffectIcons{-50, -102};
@@ -55,9 +56,12 @@ ShadowPlace shadowPlace(std::string_view s_img, Side side, std::span<const Shado
     return {side == Side::Player ? kPlainPlayerShadow : kPlainEnemyShadow, kShadowScale};
 }
 
-float barLift(std::string_view s_img, std::span<const ShadowSpec> table) {
+Point barFitting(std::string_view s_img, StatType statType, std::span<const ShadowSpec> table) {
     const auto row = std::ranges::find(table, s_img, &ShadowSpec::s_img);
-    return row == table.end() ? 0 : static_cast<float>(row->bar_lift);
+    if (row == table.end() || row->bar_lift == 0) {
+        return {};
+    }
+    return {statType == StatType::Ordinary ? -kOrdinaryBarOffCentre : 0, -row->bar_lift};
 }
 
 Point statusBarPlace(std::string_view s_img, StatType statType) {

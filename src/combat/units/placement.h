@@ -18,8 +18,9 @@ struct ShadowPlace {
 // A few figures have placements of their own, which hold over the game data's `table`.
 ShadowPlace shadowPlace(std::string_view s_img, Side side, std::span<const ShadowSpec> table);
 
-// How much higher than usual the game data puts a figure's bars.
-float barLift(std::string_view s_img, std::span<const ShadowSpec> table);
+// Where the game data gives a figure a `bar_lift`, its bars move by this: up to just above its
+// head, and over its middle.
+Point barFitting(std::string_view s_img, StatType statType, std::span<const ShadowSpec> table);
 
 // Both are still to be moved by the figure's statbar_y.
 Point statusBarPlace(std::string_view s_img, StatType statType);

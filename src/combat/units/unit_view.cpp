@@ -53,8 +53,9 @@ UnitView::UnitView(CombatEngine& engine, const Fighter& fighter, double bossHp)
       breathes_(!isWorldBossImage(fighter.data.s_img)) {
     name = fmt::format("unit_{}", fighter.num);
     const CharacterPosition offsets = getCharacterPosition(fighter.data.s_img);
-    const float lift = barLift(fighter.data.s_img, engine.game().data.specs.getShadows());
-    const Point barOffset{0, offsets.statbar_y - lift};
+    const Point barOffset =
+        Point{0, offsets.statbar_y} +
+        barFitting(fighter.data.s_img, fighter.statType, engine.game().data.specs.getShadows());
 
     swaying_ = addGroup();
     body_ = swaying_->addGroup();

@@ -19,6 +19,7 @@ std::array<std::uint8_t, 4> toBytes(Color color) {
 void DrawList::reset(const Box& area) {
     clip_ = area;
     batches_.clear();
+    keptReady_.clear();
     vertexCount_ = 0;
     indexCount_ = 0;
 }

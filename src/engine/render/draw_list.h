@@ -51,12 +51,15 @@ public:
     void addTriangles(const Material& material, std::span<const Vertex> vertices,
                       std::span<const int> indices);
     void addMaskEdge(Batch::Kind edge, const Texture& mask, const std::array<Vertex, 4>& corners);
+    // Asks the renderer to have a texture at hand, though the frame does not show it.
+    void keepReady(const Material& material) { keptReady_.push_back(material); }
 
     const Box& clip() const { return clip_; }
     void setClip(const Box& clip) { clip_ = clip; }
     bool shows(const Box& box) const { return !clip_.intersected(box).empty(); }
 
     std::span<const Batch> batches() const { return batches_; }
+    std::span<const Material> keptReady() const { return keptReady_; }
     std::span<const Vertex> vertices() const { return {vertices_.data(), vertexCount_}; }
     std::span<const int> indices() const { return {indices_.data(), indexCount_}; }
 
@@ -66,6 +69,7 @@ private:
 
     Box clip_;
     std::vector<Batch> batches_;
+    std::vector<Material> keptReady_;
     // Both keep their size from frame to frame; the counts say how much is in use.
     std::vector<Vertex> vertices_;
     std::vector<int> indices_;

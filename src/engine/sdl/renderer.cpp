@@ -56,6 +56,9 @@ void Renderer::play(const DrawList& list, SDL_Point targetSize) {
         }
     }
     SDL_RenderSetClipRect(sdl_, nullptr);
+    for (const Material& material : list.keptReady()) {
+        upload(*material.texture, material.detail);
+    }
     evict();
 }
 

@@ -10,6 +10,8 @@
 namespace brimhold {
 namespace {
 
+constexpr std::string_view kShippedServerArt = "images/downLoadImg";
+
 // Screens put names from the server into paths, so no part of one may lead out of the folder.
 std::filesystem::path below(std::filesystem::path folder, std::string_view path) {
     for (const std::string& part : explode("/", path)) {
@@ -20,6 +22,13 @@ std::filesystem::path below(std::filesystem::path folder, std::string_view path)
         folder = *inside;
     }
     return folder;
+}
+
+// A download brings no doubled picture. Where it equals the shipped copy, that one's still fits.
+bool isSharperTwin(const std::filesystem::path& shipped, const std::filesystem::path& download) {
+    const std::string doubled = shipped.stem().string() + "@2x" + shipped.extension().string();
+    return files::exists(shipped.parent_path() / doubled) &&
+           files::read(shipped) == files::read(download);
 }
 
 TextureRef load(Engine& engine, const std::filesystem::path& file, std::string_view name) {
@@ -37,7 +46,10 @@ TextureRef Resources::picture(std::string_view path) const {
 }
 
 TextureRef Resources::serverPicture(std::string_view name) const {
-    return load(game_.engine, serverPictureFile(name), name);
+    const std::filesystem::path file = serverPictureFile(name);
+    const auto shipped = files::inFolder(game_.settings.resource_dir / kShippedServerArt, name);
+    const bool takesShipped = shipped && file != *shipped && isSharperTwin(*shipped, file);
+    return load(game_.engine, takesShipped ? *shipped : file, name);
 }
 
 SheetRef Resources::sheet(std::string_view path) const {
@@ -55,7 +67,7 @@ std::filesystem::path Resources::pictureFile(std::string_view path) const {
 
 std::filesystem::path Resources::serverPictureFile(std::string_view name) const {
     const auto folder = fileCheckfcn(name) ? game_.folder.temporary()
-                                           : game_.settings.resource_dir / "images/downLoadImg";
+                                           : game_.settings.resource_dir / kShippedServerArt;
     return files::inFolder(folder, name).value_or("");
 }
 

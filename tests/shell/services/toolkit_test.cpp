@@ -126,6 +126,16 @@ TEST_F(ToolkitTest, TextsFollowTheLanguagesFactorAndTheirAlignment) {
     EXPECT_FLOAT_EQ(canvas().wrappedText("Gold", {}, 200, 20)->style().size, 20);
 }
 
+TEST_F(ToolkitTest, ADownloadStaysSharpWhileItEqualsTheShippedPicture) {
+    const auto shipped = game().settings.resource_dir / "images/downLoadImg";
+    const auto detailAfterDownloading = [&](const char* source) {
+        files::write(game().folder.temporary() / "P_W1_9.png", *files::read(shipped / source));
+        return game().resources.serverPicture("P_W1_9.png")->detailFor(2, true);
+    };
+    EXPECT_EQ(detailAfterDownloading("P_W1_9.png"), Detail::Double);
+    EXPECT_EQ(detailAfterDownloading("P_M1_9.png"), Detail::Full);
+}
+
 TEST_F(ToolkitTest, DownloadedPicturesComeFirstAndNoNameLeavesItsFolder) {
     Resources& resources = game().resources;
     const auto shipped = game().settings.resource_dir;
