@@ -28,13 +28,17 @@ constexpr Point kPet{412, 150};
 constexpr float kPetScale = 0.85F;
 constexpr std::string_view kPetBox = "images/icon/box_arrange_summons.png";
 
-constexpr Point kNamePlate{0, -192};  // From a hero's base.
-constexpr Size kNamePlateSize{170, 28};
-constexpr float kLevelRight = -22;
-constexpr float kNameLeft = -16;
-constexpr float kNameWidth = 84;
+constexpr Point kNamePlate{0, -182};  // From a hero's base.
+constexpr Size kNamePlateSize{136, 26};
+constexpr float kLevelRight = -20;
+constexpr float kNameLeft = -15;
+constexpr float kNameWidth = 76;
+// Points at the head below, since the plate of the front hero lies at the feet of the back one.
+constexpr Point kPointer{0, 17};
+constexpr float kPointerScale = 0.55F;
 
 void addNamePlate(const Canvas& plate, const Hero& hero) {
+    plate.image("images/tutorial/button_next.png", kPointer, {.scale = kPointerScale});
     plate.image("images/menu/box_hero_name_level.png", {}, {.size = kNamePlateSize});
     plate.text(fmt::format("Lv.{}", hero.u_lev), {kLevelRight, 0},
                {.size = 16, .align = Align::Right, .fill = palette::kYellow});

@@ -8,7 +8,7 @@ constexpr Point kBackWingJoint{-22, -70};
 constexpr Point kBackWingAnchor{0.95, 0.94};
 constexpr Point kFrontWingJoint{22, -70};
 constexpr Point kFrontWingAnchor{0.05, 0.94};
-constexpr Point kTailJoint{60, 40};
+constexpr Point kTailJoint{176, 14};
 constexpr Point kTailAnchor{0.08, 0.12};
 constexpr Point kHeadJoint{0, -66};
 constexpr Point kHeadAnchor{0.5, 0.84};

@@ -10,7 +10,7 @@ namespace brimhold::login {
 namespace {
 
 constexpr Point kEmblem{480, 296};
-constexpr Point kCaption{480, 472};
+constexpr Point kCaption{480, 482};
 constexpr float kButtonRow = 566;
 constexpr float kStartWidth = 260;
 constexpr float kStartInset = 170;  // from the right edge

@@ -66,7 +66,7 @@ public:
                       row.optional("caption"), Options(row.optional("options"))};
             Picture picture{.file = path.substr(0, sign), .where = row.where()};
             picture.columns = takeOption(row, look.options, "columns", 0);
-            picture.sharp = takeOption(row, look.options, "sharp", !isServerArt(picture));
+            picture.sharp = takeOption(row, look.options, "sharp", 1);
             picture.atLogin = takeOption(row, look.options, "login", 0);
             picture.translated = look.caption.find('|') != std::string::npos;
             const int first = takeOption(row, look.options, "frame", 0);

@@ -61,14 +61,11 @@ void addPoses(Catalogue& catalogue, const Row& row, const Figure& figure, std::s
     }
     const Size size = poseSize(figure);
     for (std::size_t i = 0; i < poses.size(); ++i) {
-        Picture pose =
-            still(row, fmt::format("cdn/{0}/{1}/{1}_{2}.png", folder, row.text("img"), i + 1), size,
-                  [=, motion = poses[i]](Canvas& canvas) {
-                      paintPose(canvas, figure, motion, whole(size));
-                  });
-        // Only the first pose is ever shown at rest, where softness would be noticed.
-        pose.sharp = i == 0;
-        catalogue.add(std::move(pose));
+        catalogue.add(still(row,
+                            fmt::format("cdn/{0}/{1}/{1}_{2}.png", folder, row.text("img"), i + 1),
+                            size, [=, motion = poses[i]](Canvas& canvas) {
+                                paintPose(canvas, figure, motion, whole(size));
+                            }));
     }
 }
 

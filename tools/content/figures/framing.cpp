@@ -21,18 +21,20 @@ struct BodyPlan {
     bool fixedSize = false;
 };
 
+// A person stands about 125 tall, so that the rows of a party, 70 apart, leave every face free.
 const std::map<std::string, BodyPlan> kBodyPlans{
-    {"humanoid", {drawHumanoid, 0.98, {296, 187}, Box::around(3, -99, 100, 100)}},
-    {"beast", {drawBeast, 1.1, {280, 150}, Box::around(38, -72, 100, 100)}},
-    {"crawler", {drawCrawler, 1.1, {260, 160}, Box::around(22, -52, 90, 90)}},
-    {"slime", {drawSlime, 1.1, {220, 172}, Box::around(4, -48, 106, 106)}},
-    {"flyer", {drawFlyer, 1.1, {268, 185}, Box::around(7, -84, 90, 90)}},
-    {"golem", {drawGolem, 1.15, {330, 220}, Box::around(11, -112, 92, 92)}},
-    {"dragon", {drawDragon, 1.12, {330, 215}, Box::around(46, -116, 100, 100)}},
+    {"humanoid", {drawHumanoid, 0.79, {238, 151}, Box::around(3, -99, 100, 100)}},
+    {"beast", {drawBeast, 0.84, {214, 115}, Box::around(38, -72, 100, 100)}},
+    {"crawler", {drawCrawler, 0.86, {204, 126}, Box::around(22, -52, 90, 90)}},
+    {"slime", {drawSlime, 0.9, {180, 141}, Box::around(4, -48, 106, 106)}},
+    {"flyer", {drawFlyer, 0.86, {210, 145}, Box::around(7, -84, 90, 90)}},
+    {"golem", {drawGolem, 0.98, {282, 188}, Box::around(11, -112, 92, 92)}},
+    {"dragon", {drawDragon, 0.92, {272, 177}, Box::around(46, -116, 100, 100)}},
+    {"hydra", {drawHydra, 1.1, {400, 250}, Box::around(-6, -172, 110, 110)}},
     // A whelp is anchored at 0.8 of its height.
     {"whelp", {drawWhelp, 1.3, {284, 204}, Box::around(9, -74, 98, 98), 51, true}},
     // The breath of a great dragon starts at (107, 150) of its picture.
-    {"wyvern", {drawWyvern, 1.5, {574, 266}, Box::around(74, -100, 92, 92), 73, true}},
+    {"wyvern", {drawWyvern, 1.02, {574, 224}, Box::around(74, -100, 92, 92), 115, true}},
 };
 
 const BodyPlan& planOf(const Figure& figure) {

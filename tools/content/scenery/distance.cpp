@@ -1,4 +1,5 @@
 // What stands on the horizon.
+#include <algorithm>
 #include <cmath>
 
 #include "tools/content/scenery/scene.h"
@@ -128,13 +129,15 @@ void paintLandmark(Scene& scene, const std::string& prop) {
 // Two ranks of a prop along the horizon, with a clearing in the middle.
 void paintRow(Scene& scene, const std::string& prop) {
     const auto offCentre = [&](double x) { return std::abs(2 * x / scene.width - 1); };
+    // Before a landmark the haze of the far rank would make it look transparent.
+    const double clearing = scene.biome.has("landmark") ? 0.5 : 0.16;
     for (double x = scene.random(0, 40); x < scene.width; x += scene.random(40, 110)) {
-        if (offCentre(x) > 0.16) {
+        if (offCentre(x) > clearing) {
             scene.place(prop, x, scene.horizon + 8, scene.random(0.25, 0.42), 0.5);
         }
     }
     for (double x = scene.random(0, 60); x < scene.width; x += scene.random(70, 150)) {
-        if (offCentre(x) > 0.3) {
+        if (offCentre(x) > std::max(clearing, 0.3)) {
             const double y = scene.horizon + scene.random(20, 36);
             scene.place(prop, x, y, scene.random(0.35, 0.5) + 0.35 * offCentre(x), 0.22);
         }

@@ -56,11 +56,36 @@ void paintWindow(Scene& scene, double x) {
                  shaded(biome.rock, 0.55), 4);
 }
 
+// The great door that a carpet leads to.
+void paintDoor(Scene& scene, double x) {
+    const double foot = scene.horizon + 8;
+    const double height = scene.horizon * 0.8;
+    const std::string arch = archPath(x, foot, 66, height);
+    scene.stroke(arch, shaded(scene.biome.rock, 0.6), 26);
+    scene.stroke(arch, lit(scene.biome.rock, 0.15), 19);
+    const Colour wood = mix(figures::kWood, scene.biome.leaf, 0.35);
+    scene.fill(arch, scene.canvas.linear({{shaded(wood, 0.55)}, {shaded(wood, 0.2)}}));
+    for (const double plank : {-44, -22, 0, 22, 44}) {
+        scene.stroke(
+            fmt::format("M{:.0f} {:.0f}v-{:.0f}", x + plank, foot, height - 4 - plank * plank / 66),
+            figures::kInk, plank == 0 ? 4 : 1.5, 0.5);
+    }
+    scene.stroke(fmt::format("M{0:.0f} {1:.0f}h128M{0:.0f} {2:.0f}h128", x - 64,
+                             foot - height * 0.16, foot - height * 0.6) +
+                     figures::ovalPath(x - 13, foot - height * 0.38, 7, 8) +
+                     figures::ovalPath(x + 13, foot - height * 0.38, 7, 8),
+                 shaded(figures::kGold, 0.25), 4);
+}
+
 // A wall of bays between pillars. Each bay has a window, or the prop that the argument names.
 void paintHall(Scene& scene, const std::string& prop) {
     const Colour& gloom = scene.biome.sky;
     paintMasonry(scene, 0);
     alongWall(scene, kBay, 0, [&](double x) {
+        if (scene.biome.has("carpet") && std::abs(x - scene.width / 2) < kBay / 2) {
+            paintDoor(scene, x);
+            return;
+        }
         if (prop.empty()) {
             paintWindow(scene, x);
             return;

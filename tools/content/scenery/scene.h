@@ -18,6 +18,8 @@ using figures::shaded;
 struct Biome {
     explicit Biome(const Row& row);
 
+    bool has(std::string_view layer) const { return layers.find(layer) != std::string::npos; }
+
     Colour sky;     // overhead; in a hall, the gloom under the roof
     Colour air;     // at the horizon, and the haze over everything far
     Colour rock;    // mountains, walls and stones

@@ -74,15 +74,21 @@ void paintClouds(Scene& scene, const std::string& /*argument*/) {
     }
 }
 
+// Each shaft is many faint veils inside one another, so that it has no edge.
 void paintRays(Scene& scene, const std::string& argument) {
+    constexpr int kVeils = 16;
     const Colour light = lit(scene.biome.air, 0.7);
-    const std::string beam = scene.canvas.linear({{withAlpha(light, 0.26)}, {withAlpha(light, 0)}});
-    for (int i = 0; i < 5; ++i) {
-        const double x = across(scene, argument) + (i - 2) * 70 + scene.random(-20, 20);
-        const double breadth = scene.random(16, 46);
-        scene.fill(fmt::format("M{:.0f} 0h{:.0f}l{:.0f} 600h{:.0f}Z", x, breadth, -190.0 + i * 36,
-                               -breadth * 2.6),
-                   beam);
+    for (int i = 0; i < 4; ++i) {
+        const double x = across(scene, argument) + (i - 2) * 90 + scene.random(-20, 20);
+        const double breadth = scene.random(34, 70);
+        scene.canvas.group(
+            fmt::format(R"svg(transform="translate({:.0f} 90) rotate({})")svg", x, 18 - i * 3),
+            [&] {
+                for (int veil = 1; veil <= kVeils; ++veil) {
+                    const double share = static_cast<double>(veil) / kVeils;
+                    scene.fill(ovalPath(0, 0, breadth * share, 180 + 340 * share), light, 0.01);
+                }
+            });
     }
 }
 

@@ -1,10 +1,11 @@
 #include "tools/content/scenery/world_map.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <numbers>
 
 #include "tools/content/base/strings.h"
+#include "tools/content/scenery/land.h"
 
 namespace brimhold::content::scenery {
 namespace {
@@ -13,56 +14,40 @@ using figures::ovalPath;
 
 // Places are given on the screen of 960 by 640; a map reaches as far as any window shows.
 constexpr Box kMap{-90, -40, 1140, 720};
-constexpr double kMarkerClearing = 66;
-constexpr double kRoadClearing = 17;
+constexpr Box kSurveyed{kMap.x - 60, kMap.y - 60, kMap.w + 120, kMap.h + 120};
+constexpr Size kMarker{124, 120};
+// From the middle of a marker's picture down to its stand, where the roads meet.
+constexpr double kStandDrop = 24;
+constexpr double kMarkerClearing = 54;
+constexpr double kRoadClearing = 6;
 constexpr double kCliffHeight = 12;
-constexpr int kCoastPoints = 40;
 
-struct Spot {
-    double x = 0;
-    double y = 0;
-};
-
-double distance(Spot a, Spot b) {
-    return std::hypot(a.x - b.x, a.y - b.y);
-}
+using Spot = MapSpot;
 
 struct Place {
+    int chapter = 0;
     int region = 0;
     Spot at;
-    int road = 0;
     std::vector<std::string> landmark;
     std::vector<std::string> wilds;
     Biome biome;
 };
 
-// A round of land with a ragged coast. A region's land is many of these, drawn over each other.
-struct Patch {
-    Spot at;
-    double radius = 0;
-    int seed = 0;
+Spot standOf(const Place& place) {
+    return {place.at.x, place.at.y + kStandDrop};
+}
 
-    double reach(double angle) const {
-        const auto wave = [&](int lobes) {
-            return std::sin(lobes * angle + 7 * scatter(lobes, seed));
-        };
-        return radius * (1 + 0.09 * wave(3) + 0.07 * wave(5) + 0.04 * wave(9) + 0.025 * wave(14));
-    }
-
-    bool holds(Spot spot, double margin) const {
-        return distance(spot, at) + margin < reach(std::atan2(spot.y - at.y, spot.x - at.x));
-    }
-
-    std::string path() const {
-        std::string coast;
-        for (int i = 0; i < kCoastPoints; ++i) {
-            const double angle = 2 * std::numbers::pi * i / kCoastPoints;
-            lineTo(coast, at.x + reach(angle) * std::cos(angle),
-                   at.y + reach(angle) * std::sin(angle));
-        }
-        return coast + "Z";
-    }
-};
+// A point of the Catmull-Rom curve between the middle two spots.
+Spot onCurve(const std::array<Spot, 4>& spots, double t) {
+    const auto along = [&](double Spot::*axis) {
+        const double a = spots[0].*axis;
+        const double b = spots[1].*axis;
+        const double c = spots[2].*axis;
+        const double d = spots[3].*axis;
+        return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a))) / 2;
+    };
+    return {along(&Spot::x), along(&Spot::y)};
+}
 
 class MapPainter {
 public:
@@ -76,20 +61,25 @@ public:
             }
         }
         // The fewer the chapters, the more land each of them has.
-        spread_ = 390 / std::sqrt(places_.size());
+        const double spread = 362 / std::sqrt(places_.size());
         for (const Place* place : places_) {
-            addPatch(place->at, spread_);
-            if (place->road != 0) {
-                layRoad(world.at(place->road - 1).at, place->at);
-            }
+            land_.add(standOf(*place), spread);
         }
+        layRoad(spread);
+        coast_ = land_.coast(kSurveyed);
     }
 
-    void paint() {
+    // A chart is a map seen small: it has no room for woods and hillocks.
+    void paint(bool chart) {
         paintSea();
         paintCoast();
-        paintGround();
-        paintRoads();
+        paintGround(chart);
+        paintRoad();
+        if (chart) {
+            paintMarkers();
+            return;
+        }
+        paintSites();
         paintWilds();
         paintCompass({300, 586});
         scene_.fill(ovalPath(480, 320, 800, 560), canvas_.radial({{withAlpha(sea_.dark, 0), 0.6},
@@ -97,30 +87,26 @@ public:
     }
 
 private:
-    void addPatch(Spot at, double radius) {
-        land_.push_back({at, radius, static_cast<int>(land_.size() + places_.size())});
-        coast_ += land_.back().path();
-    }
-
-    void layRoad(Spot from, Spot to) {
-        const double length = distance(from, to);
-        const double bend = scene_.random(0.06, 0.12) * (roads_.size() % 2 == 0 ? 1 : -1);
-        const int steps = static_cast<int>(length / 10);
-        std::vector<Spot>& road = roads_.emplace_back();
-        for (int step = 0; step <= steps; ++step) {
-            const double t = static_cast<double>(step) / steps;
-            const double aside = bend * std::sin(2 * std::numbers::pi * t);
-            road.push_back({std::lerp(from.x, to.x, t) + aside * (to.y - from.y),
-                            std::lerp(from.y, to.y, t) - aside * (to.x - from.x)});
-            if (step % 8 == 4) {
-                addPatch(road.back(), spread_ * scene_.random(0.5, 0.72));
+    // One curve through the chapters, in their order, on a causeway of land.
+    void layRoad(double spread) {
+        constexpr double kStep = 6;
+        constexpr int kStepsForOneRound = 12;
+        const auto stop = [&](std::ptrdiff_t index) {
+            return standOf(*places_[std::clamp<std::ptrdiff_t>(index, 0, std::ssize(places_) - 1)]);
+        };
+        for (std::ptrdiff_t leg = 0; leg + 1 < std::ssize(places_); ++leg) {
+            const int steps = static_cast<int>(distance(stop(leg), stop(leg + 1)) / kStep);
+            for (int step = 0; step <= steps; ++step) {
+                road_.push_back(onCurve({stop(leg - 1), stop(leg), stop(leg + 1), stop(leg + 2)},
+                                        static_cast<double>(step) / steps));
+                if (step % kStepsForOneRound == kStepsForOneRound / 2) {
+                    land_.add(road_.back(), spread * scene_.random(0.55, 0.75));
+                }
             }
         }
     }
 
-    bool isLand(Spot spot, double margin) const {
-        return std::ranges::any_of(land_, [&](const Patch& p) { return p.holds(spot, margin); });
-    }
+    bool isLand(Spot spot, double margin) const { return land_.depthAt(spot) > margin; }
 
     Spot anywhere() {
         const double x = scene_.random(kMap.x, kMap.x + kMap.w);
@@ -156,14 +142,16 @@ private:
         scene_.stroke(coast_, shaded(rock), 4);
     }
 
-    void paintGround() {
+    void paintGround(bool chart) {
         canvas_.group(fmt::format(R"(clip-path="{}")",
                                   canvas_.clip(fmt::format(R"(<path d="{}"/>)", coast_))),
                       [&] {
                           scene_.fill(coast_, places_.front()->biome.ground);
                           canvas_.group(fmt::format(R"(filter="{}")", canvas_.blur(20)),
                                         [&] { paintClimates(); });
-                          paintTexture();
+                          if (!chart) {
+                              paintTexture();
+                          }
                       });
     }
 
@@ -187,52 +175,71 @@ private:
         }
     }
 
-    void paintRoads() {
-        for (const std::vector<Spot>& road : roads_) {
-            std::string path;
-            for (const Spot& spot : road) {
-                lineTo(path, spot.x, spot.y);
-            }
-            scene_.stroke(path, kOutline, 12, 0.3);
-            scene_.stroke(path, "#ecd9a6", 8, 0.9);
-            canvas_.group(R"(stroke-dasharray="5 9")",
-                          [&] { scene_.stroke(path, "#a8623c", 2.5); });
+    void paintRoad() {
+        std::string path;
+        for (const Spot& spot : road_) {
+            lineTo(path, spot.x, spot.y);
+        }
+        scene_.stroke(path, kOutline, 12, 0.3);
+        scene_.stroke(path, "#ecd9a6", 8, 0.9);
+        canvas_.group(R"(stroke-dasharray="5 9")", [&] { scene_.stroke(path, "#a8623c", 2.5); });
+    }
+
+    // A numbered stone for each chapter, which its marker covers once it is open.
+    void paintSites() {
+        for (const Place* place : places_) {
+            const Spot stand = standOf(*place);
+            canvas_.draw({.style = "pedestal", .options = "trim=iron"},
+                         Box::around(stand.x, stand.y + 4, 76, 36));
+            canvas_.words(std::to_string(place->chapter), Box::around(stand.x, stand.y - 1, 50, 24),
+                          {.ink = canvas_.palette("silver"), .size = 19, .serif = false});
         }
     }
 
-    bool isFree(Spot spot, const std::vector<Spot>& taken) const {
-        const auto within = [&](double room) {
-            return [=](Spot other) { return distance(spot, other) < room; };
+    void paintMarkers() {
+        for (const Place* place : places_) {
+            canvas_.draw({.style = "chapterMarker",
+                          .options = Options(fmt::format("chapter={}", place->chapter))},
+                         Box::around(place->at.x, place->at.y, kMarker.w, kMarker.h));
+        }
+    }
+
+    // Whether a prop of that height can stand there, and hide nothing.
+    bool isFree(Spot spot, double height, const std::vector<Spot>& taken) const {
+        const auto within = [](Spot centre, double room) {
+            return [=](Spot other) { return distance(centre, other) < room; };
         };
-        const auto crosses = [&](const auto& road) {
-            return std::ranges::any_of(road, within(kRoadClearing));
-        };
-        // The chapter's name stands below its marker.
-        const Spot marker = nearest(spot).at;
-        return isLand(spot, 12) && !within(kMarkerClearing)({marker.x, marker.y + 24}) &&
-               std::ranges::none_of(roads_, crosses) && std::ranges::none_of(taken, within(21));
+        const Spot middle{spot.x, spot.y - height / 2};
+        const auto covers = within(middle, height / 2 + kRoadClearing);
+        return isLand(spot, height / 3) && isLand(middle, height / 3) &&
+               !within(spot, kMarkerClearing)(standOf(nearest(spot))) &&
+               std::ranges::none_of(road_, covers) && std::ranges::none_of(taken, within(spot, 21));
     }
 
     void paintWilds() {
-        std::vector<Spot> spots;
-        for (int attempt = 0; attempt < 2600; ++attempt) {
+        constexpr double kTreeHeight = 200;  // at scale 1
+        std::multimap<double, std::function<void()>> fromTheBack;
+        std::vector<Spot> taken;
+        for (int attempt = 0; attempt < 4000; ++attempt) {
             const Spot spot = anywhere();
-            // Woods and ranges, with open land between them.
-            const double density = std::sin(spot.x / 47) + std::sin(spot.y / 39 + spot.x / 110);
-            if (density > scene_.random(-1.1, 0.3) && isFree(spot, spots)) {
-                spots.push_back(spot);
-            }
-        }
-        std::ranges::sort(spots, {}, &Spot::y);
-        for (const Spot& spot : spots) {
             const Place& place = nearest(spot);
-            const auto pick =
-                static_cast<std::size_t>(scene_.random(0, 0.999) * place.wilds.size());
-            const std::string& prop = place.wilds[pick];
+            const std::string& prop =
+                place.wilds[static_cast<std::size_t>(scene_.random(0, 0.999) * place.wilds.size())];
             const bool isMountain = prop.ends_with("peak") || prop == "volcano";
             const double scale = scene_.random(0.8, 1.2) * (isMountain ? 0.3 : 0.17);
-            scene_.fill(ovalPath(spot.x, spot.y, 70 * scale, 22 * scale), kOutline, 0.18);
-            Scene(canvas_, place.biome, kMap.w, 0, 0).place(prop, spot.x, spot.y, scale, 0.04);
+            // Woods and ranges, with open land between them.
+            const double density = std::sin(spot.x / 47) + std::sin(spot.y / 39 + spot.x / 110);
+            if (density < scene_.random(-2, 0) || !isFree(spot, kTreeHeight * scale, taken)) {
+                continue;
+            }
+            taken.push_back(spot);
+            fromTheBack.emplace(spot.y, [this, &place, &prop, spot, scale] {
+                scene_.fill(ovalPath(spot.x, spot.y, 70 * scale, 22 * scale), kOutline, 0.18);
+                Scene(canvas_, place.biome, kMap.w, 0, 0).place(prop, spot.x, spot.y, scale, 0.04);
+            });
+        }
+        for (const auto& [y, paintProp] : fromTheBack) {
+            paintProp();
         }
     }
 
@@ -256,27 +263,28 @@ private:
     Palette sea_;
     Scene scene_;
     std::vector<const Place*> places_;
-    double spread_ = 0;
-    std::vector<Patch> land_;
+    Land land_;
     std::string coast_;
-    std::vector<std::vector<Spot>> roads_;
+    std::vector<Spot> road_;
 };
 
 void paintMap(Canvas& canvas, const Look& look, const std::vector<Place>& world) {
     const int region = static_cast<int>(look.options.number("region", 1));
     const std::string frame = canvas.clip(fmt::format(
         R"(<rect x="{}" y="{}" width="{}" height="{}"/>)", kMap.x, kMap.y, kMap.w, kMap.h));
-    canvas.group(
-        fmt::format(R"svg(transform="scale({} {}) translate({} {})" clip-path="{}")svg",
-                    look.size.w / kMap.w, look.size.h / kMap.h, -kMap.x, -kMap.y, frame),
-        [&] { MapPainter(canvas, world, region, canvas.palette(look.palette, "blue")).paint(); });
+    canvas.group(fmt::format(R"svg(transform="scale({} {}) translate({} {})" clip-path="{}")svg",
+                             look.size.w / kMap.w, look.size.h / kMap.h, -kMap.x, -kMap.y, frame),
+                 [&] {
+                     MapPainter(canvas, world, region, canvas.palette(look.palette, "blue"))
+                         .paint(look.options.flag("chart"));
+                 });
 }
 
 // The chapter's landmark on a gilded stand, with its number.
 void paintMarker(Canvas& canvas, const Look& look, const std::vector<Place>& world) {
     const int chapter = static_cast<int>(look.options.number("chapter", 1));
     const Place& place = world.at(chapter - 1);
-    const Spot stand{look.size.w / 2, look.size.h - 36};
+    const Spot stand{look.size.w / 2, look.size.h / 2 + kStandDrop};
     Ink ground;
     ground.oval(stand.x, stand.y + 6, 55, 19, figures::kGold, Finish::Metal);
     ground.oval(stand.x, stand.y, 52, 16, lit(place.biome.ground, 0.15));
@@ -295,7 +303,7 @@ void paintMarker(Canvas& canvas, const Look& look, const std::vector<Place>& wor
                  .palette = "wine",
                  .caption = std::to_string(chapter),
                  .options = "trim=gold"},
-                Box::around(stand.x, stand.y + 17, 38, 25));
+                Box::around(stand.x, stand.y + 9, 36, 23));
 }
 
 }  // namespace
@@ -304,9 +312,9 @@ void addMapPainters(Studio& studio, const Path& source,
                     const std::map<std::string, Biome>& biomes) {
     std::vector<Place> world;
     for (const Row& row : readTable(source / "content/scenery/places.tsv")) {
-        world.push_back({.region = std::stoi(row.text("region")),
+        world.push_back({.chapter = std::stoi(row.text("chapter")),
+                         .region = std::stoi(row.text("region")),
                          .at = {std::stod(row.text("x")), std::stod(row.text("y"))},
-                         .road = std::stoi(row.text("road")),
                          .landmark = words(row.text("landmark")),
                          .wilds = words(row.text("wilds")),
                          .biome = biomes.at("act" + row.text("chapter"))});

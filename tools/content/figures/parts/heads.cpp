@@ -40,6 +40,26 @@ void drawPointedEar(Ink& ink, const Figure& figure, double size) {
     ink.flat("M-2-3L-15-9Q-11 2-2 3Z", kMaw, 0.3);
 }
 
+// The beard follows the jaw and leaves the cheeks, the nose and the lips bare.
+void drawBeardAndMouth(Ink& ink, const Figure& figure, Mood mood, bool shouting) {
+    const Colour hair = hairColour(figure);
+    ink.shape(
+        "M-29 8L-22 9Q-20 25-6 27Q2 34 10 32Q19 33 24 25Q30 22 32 13Q37 28 29 38L26 35Q25 46 17 50"
+        "L15 46Q13 55 7 57Q2 52 1 47L-4 51Q-10 45-11 40L-16 42Q-31 30-29 8Z",
+        hair);
+    ink.line("M-18 29Q-16 34-13 36M-5 35Q-4 41-2 44M8 38Q9 44 7 49M19 36Q20 40 18 43", 1.3,
+             shaded(hair, 0.45), 0.7);
+    {
+        const auto lowered = ink.at({.y = 5});
+        drawMouth(ink, mood, shouting);
+    }
+    ink.shape(
+        "M10 18Q2 15-2 21Q-5 25-10 24Q-3 30 4 25Q8 24 10 21Q12 24 16 25Q22 29 27 23"
+        "Q23 24 21 20Q17 15 10 18Z",
+        hair);
+    ink.oval(10, 15, 4.6, 4, mix(figure.skin, kBlush, 0.25), Finish::Soft);
+}
+
 void drawHumanFace(Ink& ink, const Figure& figure, bool shouting) {
     const Mood mood = shouting ? Mood::Angry : figure.mood;
     ink.shape(kSkull, figure.skin, Finish::Soft);
@@ -56,14 +76,10 @@ void drawHumanFace(Ink& ink, const Figure& figure, bool shouting) {
         }
     });
     if (figure.has("beard")) {
-        ink.shape(
-            "M-24 10Q-16 20-4 18Q10 12 22 17Q28 16 31 11Q34 30 22 40L19 37Q16 47 8 51Q2 46-2 40L-6 "
-            "43"
-            "Q-24 32-24 10Z",
-            hairColour(figure));
+        drawBeardAndMouth(ink, figure, mood, shouting);
+    } else {
+        drawMouth(ink, mood, shouting);
     }
-    const auto underBeard = ink.at({.y = figure.has("beard") ? 3.0 : 0.0});
-    drawMouth(ink, mood, shouting);
 }
 
 void drawGoblinFace(Ink& ink, const Figure& figure, bool shouting) {
@@ -84,7 +100,7 @@ void drawOrcFace(Ink& ink, const Figure& figure, bool shouting) {
     ink.shape("M-30-4Q-31-31 0-31Q31-31 31-4Q38 10 34 22Q28 32 4 31Q-30 31-30-4Z", figure.skin);
     if (figure.has("beard")) {
         ink.shape(
-            "M-28 8L-16 24Q10 34 34 20L34 34L26 33L20 44L11 38L2 47L-5 38L-16 40L-18 32L-28 30Z",
+            "M-29 12L-17 27Q8 36 32 25L32 36L26 35L20 46L11 40L2 49L-5 40L-16 42L-18 34L-28 31Z",
             hairColour(figure));
     }
     {

@@ -45,6 +45,7 @@ void drawSlime(Ink& ink, const Figure& figure, const Motion& motion);
 void drawFlyer(Ink& ink, const Figure& figure, const Motion& motion);
 void drawGolem(Ink& ink, const Figure& figure, const Motion& motion);
 void drawDragon(Ink& ink, const Figure& figure, const Motion& motion);
+void drawHydra(Ink& ink, const Figure& figure, const Motion& motion);
 void drawWyvern(Ink& ink, const Figure& figure, const Motion& motion);
 void drawWhelp(Ink& ink, const Figure& figure, const Motion& motion);
 
