@@ -28,7 +28,7 @@ constexpr Point kPet{412, 150};
 constexpr float kPetScale = 0.85F;
 constexpr std::string_view kPetBox = "images/icon/box_arrange_summons.png";
 
-constexpr Point kNamePlate{0, -182};  // From a hero's base.
+constexpr Point kNamePlate{0, -171};  // From a hero's base.
 constexpr Size kNamePlateSize{136, 26};
 constexpr float kLevelRight = -20;
 constexpr float kNameLeft = -15;

@@ -15,10 +15,10 @@ namespace {
 // All from the middle of the screen.
 constexpr Point kFrame{0, -50};
 constexpr Size kFrameSize{680, 400};
-constexpr Point kHeroFeet{-170, 104};
+constexpr Point kHeroFeet{-170, 84};
 constexpr float kHeroRoom = 340;
-constexpr float kLargestHeroScale = 1.45F;
-constexpr Point kStars{-170, 116};
+constexpr float kLargestHeroScale = 1.55F;
+constexpr Point kStars{-170, 100};
 constexpr Point kName{150, -196};
 constexpr Point kHeroLine{150, -111};
 constexpr float kHeroLineWidth = 240;
