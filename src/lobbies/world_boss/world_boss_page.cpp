@@ -35,8 +35,8 @@ constexpr Millis kShortestLoading = 2500;
 constexpr Price kEntryPrice{Currency::Bp, 1};
 
 constexpr Point kTitle{48, 98};
-constexpr Point kBoss{290, 296};
-constexpr Point kGround{290, 440};
+constexpr Point kBoss{330, 326};
+constexpr Point kGround{284, 436};
 constexpr Point kNameTag{290, 492};
 constexpr Point kClockBox{652, 94};
 constexpr Point kClockLabelOffset{0, -16};
