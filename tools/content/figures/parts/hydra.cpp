@@ -44,9 +44,9 @@ struct Neck {
 constexpr Neck kFarNeck{
     {-6, -84}, {-14, -30, 22, -24}, {-166, -168, -160, -172}, {-4, -18, 8, -40}, 0.78, 0.3, 0.6};
 constexpr Neck kHighNeck{
-    {14, -78}, {52, 30, 96, 40}, {-156, -164, -112, -168}, {8, -14, 18, -34}, 1.05, 0, 0.15};
+    {14, -78}, {52, 30, 86, 40}, {-156, -164, -128, -168}, {8, -14, 18, -34}, 1.05, 0, 0.15};
 constexpr Neck kLowNeck{
-    {26, -56}, {88, 62, 112, 90}, {-88, -102, -54, -104}, {10, -8, 8, -22}, 0.86, 0.08, 0.4};
+    {26, -56}, {88, 62, 62, 90}, {-88, -102, -78, -104}, {10, -8, 8, -22}, 0.86, 0.08, 0.4};
 
 void drawNeck(Ink& ink, const Figure& figure, const Motion& motion, const Neck& neck) {
     const Spot head{motion.blend(neck.x), motion.blend(neck.y) + 4 * motion.wave(neck.lag)};
