@@ -18,9 +18,9 @@ namespace {
 namespace words = text::battle;
 
 // From the middle of the screen.
-constexpr Box kVictoryGround{-160, -136, 160, 76};
-constexpr Box kDefeatGround{-310, -136, 310, 112};
-constexpr float kButtonsY = 20;
+constexpr Box kVictoryGround{-186, -136, 186, 72};
+constexpr Box kDefeatGround{-310, -136, 310, 92};
+constexpr float kButtonsY = 4;
 constexpr float kButtonPitch = 200;
 constexpr Point kBombPrice{-kButtonPitch, kButtonsY - 48};
 constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
