@@ -36,7 +36,7 @@ TEST_F(ArtTest, EachKindOfPictureReachesItsFolders) {
     build(
         "images/icon/a.png, 20x10, box\n"
         "images/button/ok.png, 40x20, box, -, -, Yes|네|はい|是\n"
-        "cdn/unit/knight/k_{09..10}.png, 8x8, dot, -, -, -, login\n");
+        "cdn/unit/knight/k_{09..10}.png, 8x8, dot, -, -, -, login sharp=0\n");
 
     EXPECT_EQ(widthOf("assets/images/icon/a.png"), 20);
     EXPECT_EQ(widthOf("assets/images/icon/a@2x.png"), 40);

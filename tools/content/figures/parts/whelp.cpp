@@ -14,9 +14,9 @@ struct Age {
 
 const std::map<std::string, Age> kAges{
     {"hatchling", {.wings = 0.3, .shell = true}},
-    {"young", {.wings = 0.5}},
-    {"fledged", {.wings = 0.7, .collar = true}},
-    {"champion", {.wings = 0.86, .collar = true, .armour = true}},
+    {"young", {.wings = 0.47}},
+    {"fledged", {.wings = 0.62, .collar = true}},
+    {"champion", {.wings = 0.74, .collar = true, .armour = true}},
 };
 
 // All that follows lies around the centre of the head.
@@ -167,17 +167,17 @@ void drawWhelpBody(Ink& ink, const Figure& figure, const Age& age) {
 void drawWhelp(Ink& ink, const Figure& figure, const Motion& motion) {
     const Age* chosen = figure.choose("age", kAges);
     const Age& age = chosen != nullptr ? *chosen : kAges.at("young");
-    const auto body = ink.at({.x = motion.blend({0, -6, -6}),
+    const auto body = ink.at({.x = motion.blend({0, 2, 1}),
                               .y = motion.blend({-30, -36, -34}),
                               .turn = motion.blend({0, -10, 9})});
-    const double beat = 18 * motion.wave();
+    const double beat = 14 * motion.wave();
     drawDragonWing(ink, figure, {.x = -4, .y = -16, .turn = 20 + beat, .scale = age.wings * 0.9},
                    0.3);
     if (!age.shell) {
         drawDragonTail(ink, figure,
                        {{{-12, 12}, {-36, 28}, {-54, 22}, {-54, -2 + beat / 5}}, 11, 2.5});
     }
-    drawDragonWing(ink, figure, {.x = -12, .y = -8, .turn = beat - 8, .scale = age.wings}, 0);
+    drawDragonWing(ink, figure, {.x = -12, .y = -8, .turn = beat + 2, .scale = age.wings}, 0);
     drawWhelpBody(ink, figure, age);
     const auto head = ink.at({.x = 7, .y = -44, .turn = motion.blend({0, -12, 0})});
     drawWhelpHead(ink, figure, motion);
