@@ -11,6 +11,7 @@ void addTowerBattleArea(Areas& areas);
 void addRaidBattleArea(Areas& areas);
 void addRuinsBattleArea(Areas& areas);
 void addWorldBossBattleArea(Areas& areas);
+void addSiegeBattleArea(Areas& areas);
 void addDungeonArea(Areas& areas);
 void addRaidArea(Areas& areas);
 void addArenaArea(Areas& areas);
@@ -27,6 +28,7 @@ void addMailArea(Areas& areas);
 void addAchievementArea(Areas& areas);
 void addMissionArea(Areas& areas);
 void addEventArea(Areas& areas);
+void addWarReportsArea(Areas& areas);
 void addConquestArea(Areas& areas);
 void addCastlesArea(Areas& areas);
 
@@ -39,6 +41,7 @@ Areas::Areas() {
     addRaidBattleArea(*this);
     addRuinsBattleArea(*this);
     addWorldBossBattleArea(*this);
+    addSiegeBattleArea(*this);
     addDungeonArea(*this);
     addRaidArea(*this);
     addArenaArea(*this);
@@ -55,6 +58,7 @@ Areas::Areas() {
     addAchievementArea(*this);
     addMissionArea(*this);
     addEventArea(*this);
+    addWarReportsArea(*this);
     addConquestArea(*this);
     addCastlesArea(*this);
 }

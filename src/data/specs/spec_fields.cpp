@@ -193,6 +193,11 @@ void ConquerQuarrySpec::fields(Fields& f) {
 }
 
 void ConquerWallSpec::fields(Fields& f) {
+    if (f.isReading()) {
+        // Without these columns, each of a wall's twenty bombs takes one part in a hundred.
+        constexpr double kPlainBombs = 0.2;
+        boom_min = boom_max = kPlainBombs;
+    }
     BRIMHOLD_EACH_FIELD(f, wall_lv, c_point, boom_min, boom_max, upg_gold, upg_s_cnt)
 }
 

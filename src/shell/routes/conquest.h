@@ -58,7 +58,7 @@ struct CtfMonsterBattle {
     static constexpr std::string_view kPage = "ctfMonsterBattle";
     static constexpr PageKind kKind = PageKind::Passage;
     SiegeParty attack_character_data{};
-    // The reply that began the siege. It takes the place of a stored start record.
+    // The garrison and its art, as the server sent them. They stand for a stored start record.
     Json defence_character_data{};
     Id defence_user_index = 0;  // 0 when no player owns the castle.
     SiegeTarget target{};

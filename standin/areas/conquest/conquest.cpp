@@ -1,6 +1,7 @@
 // The conquest war's map: entering and leaving the war, its sectors, and the quarries' stones.
 #include "core/seconds.h"
 #include "standin/area.h"
+#include "standin/game/war/history.h"
 #include "standin/game/war/war_wire.h"
 
 namespace brimhold::standin {
@@ -17,6 +18,7 @@ void refuseTheEarly(const Context& c) {
 
 Json enter(Context& c) {
     refuseTheEarly(c);
+    playRivals(c);
     return warEntry(c);
 }
 

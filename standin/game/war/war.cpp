@@ -3,6 +3,7 @@
 #include "core/seconds.h"
 #include "standin/game/guilds.h"
 #include "standin/game/war/land.h"
+#include "standin/game/war/ranking.h"
 
 namespace brimhold::standin {
 namespace {
@@ -66,8 +67,12 @@ ServerSeconds restartAllowedAt(const War& war) {
 
 War& warOf(Context& c) {
     War& war = c.state<War>();
-    if (war.season != warSeasonAt(c.now)) {
-        war = {.season = warSeasonAt(c.now)};
+    if (std::exchange(war.season, warSeasonAt(c.now)) != warSeasonAt(c.now)) {
+        // The ranking still finds the castles of the season that has ended.
+        if (war.joined) {
+            rewardWarSeason(c);
+        }
+        war = {.season = war.season};
     }
     for (auto& [ucc_idx, castle] : war.changed) {
         castle.wall.finishBy(c.now);

@@ -22,6 +22,7 @@ SampleStarts allStarts() {
     addBeforeLogin<route::Logo, route::LogoTovik, route::LanguageSet, route::LoginZell,
                    route::IntroClip, route::IntroRegister, route::Login, route::LogoPellar,
                    route::LogoCha, route::LoginCha>(starts);
+    addSiegeStarts(starts);
     addBattleStarts(starts);
     addConquestStarts(starts);
     addPrototypeStarts(starts);

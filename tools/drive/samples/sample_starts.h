@@ -19,6 +19,7 @@ bool openSample(Game& game, const std::string& page);
 // By the page's name.
 using SampleStarts = std::map<std::string_view, std::function<void(Game&)>>;
 
+void addSiegeStarts(SampleStarts& starts);
 void addBattleStarts(SampleStarts& starts);
 void addConquestStarts(SampleStarts& starts);
 void addPrototypeStarts(SampleStarts& starts);

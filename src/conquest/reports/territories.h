@@ -1,0 +1,40 @@
+// Where the leading guilds and the player hold castles, and how far the map of them can be moved.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "core/numbers.h"
+
+namespace brimhold {
+class Json;
+}
+
+namespace brimhold::conquest {
+
+inline constexpr int kLeadingGuilds = 10;
+
+struct Territories {
+    struct Cell {
+        int x = 0;
+        int y = 0;
+    };
+    struct Guild {
+        Id ucg_idx = 0;
+        std::vector<Cell> xy;
+    };
+
+    std::vector<Guild> guilds;  // At most ten. Their order gives them their colours.
+    std::vector<Cell> own;
+};
+
+// Nothing when it is not such a record, or when a guild's castle lacks a coordinate.
+std::optional<Territories> readTerritories(const Json& record);
+
+// The map's place along one axis after the finger has moved by `step`. One step may carry it beyond
+// the limit on either side; the next step outwards brings it back there.
+float pannedTo(float place, float step, float limit);
+// Its place at another scale, with the same point in the middle as far as the limit allows.
+float zoomedTo(float place, float from, float to, float limit);
+
+}  // namespace brimhold::conquest

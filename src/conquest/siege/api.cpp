@@ -1,0 +1,50 @@
+#include "conquest/siege/api.h"
+
+#include "data/player_data.h"
+#include "shell/chat/chat.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::conquest {
+namespace {
+
+Form siegeForm(const route::SiegeParty& party, Id t_ucc_idx) {
+    return {{"unitArr", toJson(party.heroes)}, {"t_ucc_idx", t_ucc_idx}};
+}
+
+}  // namespace
+
+void SiegeStartReply::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, win, castle)
+    const Json& monster = f.find("monster");
+    defender = monster["user_index"].asInt64();
+    defence = Json::object({{"monster", monster}, {"images", f.find("images")}});
+}
+
+void api::battleStart(Game& game, Scope& scope, const route::SiegeParty& party, Id t_ucc_idx,
+                      Handler<SiegeStartReply> handler) {
+    game.net.send<SiegeStartReply>(
+        scope, {.url = "/game/conquer/battle_start", .data = siegeForm(party, t_ucc_idx)},
+        std::move(handler));
+}
+
+void api::battleEnd(Game& game, Scope& scope, const route::SiegeParty& party, Id t_ucc_idx,
+                    bool win, Handler<SiegeEndReply> handler) {
+    const auto store = [&game](const SiegeEndReply& reply) {
+        game.data.items.setItem(reply.item);
+        game.data.heroes.setUnit(reply.unit);
+    };
+    Form data = siegeForm(party, t_ucc_idx);
+    data.add("win", int{win});
+    game.net.send<SiegeEndReply>(scope,
+                                 {.url = "/game/conquer/battle_end", .data = data, .store = store},
+                                 std::move(handler));
+}
+
+void notifyDefender(Game& game, Id defender, SiegeResult result) {
+    if (defender != 0) {
+        game.chat.send(SiegeNotice{.tarIdx = defender, .etc = result});
+    }
+}
+
+}  // namespace brimhold::conquest

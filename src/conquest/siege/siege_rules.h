@@ -1,0 +1,58 @@
+// The rules of a siege: the attack presets, who may march, what a bomb takes, and what a win means.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/fields.h"
+#include "core/numbers.h"
+#include "data/player/conquest_cache.h"
+#include "shell/chat/notices.h"
+
+namespace brimhold {
+class Random;
+class Specs;
+}  // namespace brimhold
+
+namespace brimhold::conquest {
+
+inline constexpr int kSiegePresets = 8;
+
+// The stored presets, made up to their full number with empty ones.
+std::vector<SiegePreset> siegePresets(const ConquestCache& cache);
+// The preset `step` places further on, round and round. Presets count from 1.
+int presetAfter(int number, int step);
+
+// By `unit_idx`, the server second at which a hero's rest ends.
+using RestEnds = std::map<Id, std::int64_t>;
+
+// In seconds; 0 for a hero who is ready.
+std::int64_t restLeft(const RestEnds& ends, Id unit_idx, std::int64_t now);
+// "2 : 05".
+std::string restLabel(std::int64_t seconds);
+
+// A bomb takes between a twentieth of the one and of the other, times the HP that a hero has left.
+struct WallBombs {
+    double boom_min = 0;
+    double boom_max = 0;
+};
+
+WallBombs wallBombsOf(const Specs& specs, int wallLevel);
+int rollWallBomb(const WallBombs& bombs, double currentHp, Random& random);
+
+// A besieged castle after the player's win.
+struct FallenCastle {
+    int wall_lv = 0;
+    Id user_index = 0;
+
+    BRIMHOLD_FIELDS(wall_lv, user_index)
+};
+
+// Either the castle is the player's now, or its wall has lost a level.
+SiegeResult resultOfWin(const FallenCastle& castle, Id p_idx);
+// "3 => 2".
+std::string wallChange(const FallenCastle& castle);
+
+}  // namespace brimhold::conquest

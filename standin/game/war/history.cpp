@@ -1,0 +1,99 @@
+#include "standin/game/war/history.h"
+
+#include "core/seconds.h"
+#include "standin/game/computer_players.h"
+#include "standin/game/guilds.h"
+#include "standin/game/war/war.h"
+
+namespace brimhold::standin {
+namespace {
+
+constexpr std::size_t kEntriesKept = 100;
+constexpr ServerSeconds kRivalsPause = 2 * kHour;
+constexpr double kGiftChance = 0.25;
+constexpr int kSmallestGift = 5;
+constexpr int kLargestGift = 20;
+
+// How often a castle holds: its bare stones, each level of its wall, and a garrison.
+constexpr double kBareHold = 0.6;
+constexpr double kHoldOfLevel = 0.04;
+constexpr double kHoldOfGarrison = 0.25;
+
+void record(Context& c, WarHistory::Entry entry) {
+    WarHistory& history = c.state<WarHistory>();
+    entry.uch_idx = ++history.lastIndex;
+    history.entries.insert(history.entries.begin(), std::move(entry));
+    history.entries.resize(std::min(history.entries.size(), kEntriesKept));
+}
+
+// A main castle is tried like any other, but never falls.
+bool holds(const Castle& castle, Random& random) {
+    const bool isGuarded = castle.md_idx != 0 || castle.unit != decltype(castle.unit){};
+    return castle.isMain || castle.wall.level >= kTopCastleLevel ||
+           random.chance(kBareHold + kHoldOfLevel * castle.wall.level +
+                         (isGuarded ? kHoldOfGarrison : 0));
+}
+
+void attack(Context& c, int rival, ServerSeconds at) {
+    std::vector<Castle*> castles = ownCastles(c);
+    std::erase_if(castles, [at](const Castle* castle) { return castle->truceUntil > at; });
+    if (castles.empty()) {
+        return;
+    }
+    Castle& castle = *c.random.pick(castles);
+    if (holds(castle, c.random)) {
+        addHistory(c, WarEvent::Defended, castle, rival, at);
+    } else if (castle.wall.level > 0) {
+        --castle.wall.level;
+        addHistory(c, WarEvent::WallLost, castle, rival, at);
+    } else {
+        addHistory(c, WarEvent::CastleLost, castle, rival, at);
+        handOver(castle, rival);
+    }
+}
+
+void sendStones(Context& c, const ComputerPlayer& fellow, ServerSeconds at) {
+    const int stones = c.random.between(kSmallestGift, kLargestGift);
+    warOf(c).stones += stones;
+    record(c, {.uch_type = WarEvent::StonesReceived,
+               .uch_username = fellow.p_username,
+               .uch_s_cnt = stones,
+               .at = at});
+}
+
+}  // namespace
+
+void addHistory(Context& c, WarEvent event, const Castle& castle, int other, ServerSeconds at) {
+    record(c, {.uch_type = event,
+               .uch_username = other == 0 ? "" : computerPlayer(c, other).p_username,
+               .ucc_idx = castle.ucc_idx,
+               .uch_castle = castleName(c, castle),
+               .uch_lv = castle.wall.level,
+               .at = at});
+}
+
+void playRivals(Context& c) {
+    const War& war = warOf(c);
+    ServerSeconds& last = c.state<WarHistory>().lastRivalMove;
+    last = std::max(last, war.foundedAt);
+    if (!war.joined || last + kRivalsPause > c.now) {
+        return;
+    }
+    const Guilds guilds(c);
+    std::vector<ComputerPlayer> fellows;
+    std::vector<ComputerPlayer> rivals;
+    for (const ComputerPlayer& player : warPlayers(c)) {
+        const bool isFellow = guilds.mine() != nullptr && guilds.of(player.p_idx) == guilds.mine();
+        (isFellow ? fellows : rivals).push_back(player);
+    }
+    while (last + kRivalsPause <= c.now) {
+        last += kRivalsPause;
+        if (!fellows.empty() && c.random.chance(kGiftChance)) {
+            sendStones(c, c.random.pick(fellows), last);
+        } else {
+            attack(c, c.random.pick(rivals).p_idx, last);
+        }
+    }
+}
+
+}  // namespace brimhold::standin
