@@ -1,5 +1,6 @@
 #include "common/flows/offer_shop.h"
 #include "common/widgets/countdowns.h"
+#include "common/widgets/drop_list.h"
 #include "common/widgets/reveal.h"
 #include "common/widgets/reward_popup.h"
 #include "common/widgets/tap_list.h"
@@ -41,6 +42,31 @@ TEST_F(WidgetsTest, AListActsOnTapsAndScrollsOnDrags) {
     EXPECT_EQ(list->offset(), -700);
     list->reveal(2);
     EXPECT_EQ(list->offset(), -100);
+}
+
+TEST_F(WidgetsTest, ATouchOutsideClosesADropListAndGoesOnUnlessItIsModal) {
+    const Canvas owner = layer.group();
+    const auto open = [&](bool modal) {
+        return openDropList(owner, {.top = {200, 100},
+                                    .entries = {{"One"}, {"Two"}},
+                                    .modal = modal,
+                                    .onChoose = [this](int entry) { taps.push_back(entry); }});
+    };
+    // It lies above the list's owner.
+    layer.button(layer.area({600, 300}, {80, 80}), [this] { taps.push_back(9); });
+    for (const bool modal : {true, false}) {
+        const auto list = open(modal);
+        play("tap 600 300");
+        EXPECT_FALSE(list);
+    }
+    open(true);
+    play("tap entry_2");
+    EXPECT_EQ(taps, (std::vector{9, 1}));
+
+    const auto list = open(true);
+    owner->remove();
+    play("wait 50");
+    EXPECT_FALSE(list);
 }
 
 TEST_F(WidgetsTest, ARememberedCellTakesTapsBesideItUntilItIsGone) {

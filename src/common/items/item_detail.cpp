@@ -16,6 +16,7 @@
 namespace brimhold {
 namespace {
 
+constexpr Point kCloseButton{kItemCard.right - 32, kItemCard.top + 34};
 constexpr Point onCard(float x, float y) {
     return {kItemCard.left + x, kItemCard.top + y};
 }
@@ -252,6 +253,10 @@ Canvas itemDetailView(const Canvas& parent, const Item& item, const ItemDetailOp
         drawCard(view, item, options);
     } else {
         drawPopup(view, item);
+    }
+    if (options.onClose) {
+        view.imageButton("images/icon/button_close.png", kCloseButton, options.onClose,
+                         options.closeButton);
     }
     return view;
 }

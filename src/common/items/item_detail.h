@@ -1,5 +1,5 @@
 // The detail view of an item: a tall card for equipment, a small popup for everything else in the
-// bag. It has no buttons and does not take the back key: the caller adds both, and removes it.
+// bag. The caller adds its own buttons, takes the back key, and removes it.
 #pragma once
 
 #include "data/player/item.h"
@@ -12,7 +12,6 @@ namespace brimhold {
 inline constexpr Box kItemCard = Box::around({480, 344}, {474, 568});
 inline constexpr Point kItemCardToRight{240, 0};
 inline constexpr Point kItemCardToLeft{-240, 0};
-inline constexpr Point kItemCardClose{kItemCard.right - 32, kItemCard.top + 34};
 inline constexpr float kItemCardButtonsY = kItemCard.bottom - 42;
 
 inline constexpr Box kItemPopup = Box::around({480, 320}, {572, 295});
@@ -23,6 +22,9 @@ struct ItemDetailOptions {
     std::optional<Item> comparison;
     // Another player's item: its sockets are drawn without jewels.
     bool foreign = false;
+    // With it the card has a close button.
+    Action onClose;
+    ButtonOptions closeButton{.sound = Click::Out};
 };
 
 Canvas itemDetailView(const Canvas& parent, const Item& item,

@@ -4,6 +4,7 @@
 
 #include "shell/game.h"
 #include "shell/time/server_clock.h"
+#include "shell/toolkit/widget.h"
 
 namespace brimhold {
 namespace {
@@ -14,6 +15,16 @@ void write(const Countdown& countdown, std::int64_t now) {
         countdown.label->setText(std::move(text));
     }
 }
+
+class LoneCountdown : public Widget {
+public:
+    LoneCountdown(Game& game, Countdown countdown) : Widget(game), countdowns_(game, scope()) {
+        countdowns_.add(std::move(countdown));
+    }
+
+private:
+    Countdowns countdowns_;
+};
 
 }  // namespace
 
@@ -57,6 +68,10 @@ void Countdowns::tick() {
             countdown.onExpiry();
         }
     }
+}
+
+void addCountdown(const Canvas& parent, Countdown countdown) {
+    parent->add<LoneCountdown>(parent.game(), std::move(countdown));
 }
 
 std::string saleTimeLeft(std::int64_t seconds) {

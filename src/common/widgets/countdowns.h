@@ -1,7 +1,6 @@
 // Labels that count down to a moment, all on one frame listener.
 //
-//     countdowns_.add({.end = hero.inquiry_finish, .label = label, .onExpiry = [this] { refresh();
-//     }});
+//     countdowns_.add({.end = finish, .label = label, .onExpiry = [this] { refresh(); }});
 #pragma once
 
 #include <cstdint>
@@ -15,6 +14,7 @@
 
 namespace brimhold {
 
+class Canvas;
 struct Game;
 
 struct Countdown {
@@ -50,6 +50,9 @@ private:
     std::vector<Countdown> running_;
     Task ticker_;
 };
+
+// A countdown on its own, by the server's clock. It runs for as long as `parent` is there.
+void addCountdown(const Canvas& parent, Countdown countdown);
 
 // What is left of a sale: days and hours, or on its last day hours and minutes.
 std::string saleTimeLeft(std::int64_t seconds);

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/input/touch.h"
+#include "shell/sound/sound.h"
 #include "shell/toolkit/sheets.h"
 
 namespace brimhold {
@@ -83,6 +84,13 @@ void TapList::onTap(const Handle<Node>& node, Action action) {
             pressedAt_ = touch.start;
         }
         return false;
+    });
+}
+
+void TapList::onTap(const Handle<Node>& node, std::string_view sound, Action action) {
+    onTap(node, [&game = game_, sound = std::string(sound), action = std::move(action)] {
+        game.sound.ePlay(sound);
+        action();
     });
 }
 

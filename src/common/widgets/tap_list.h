@@ -1,8 +1,8 @@
 // A scrolling list or grid whose cells are tapped: a press notes the cell, and a release that has
 // not travelled far acts on it. A longer drag only scrolls.
 //
-//     list_ = window->add<TapList>(game_, TapListOptions{.area = kBag, .pitch = {97, 100}, .lanes =
-//     4}); const Canvas cell = list_->addCell();
+//     list_ = window->add<TapList>(game_, TapListOptions{.area = kBag, .pitch = {0, 100}});
+//     const Canvas cell = list_->addCell();
 //     list_->onTap(cell.image("images/icon/frame_brown.png"), [this] { choose(); });
 #pragma once
 
@@ -44,6 +44,8 @@ public:
     void fill(int count, CellPainter paint);
     // Makes any node of the list tappable. Of several under the finger, the topmost counts.
     void onTap(const Handle<Node>& node, Action action);
+    // The same, with a sound before the action.
+    void onTap(const Handle<Node>& node, std::string_view sound, Action action);
     // Removes all cells. Call scrollTo() after refilling it, to keep or to reset the place.
     void clear();
     // Until the next press on a cell, a tap beside the cells does nothing.

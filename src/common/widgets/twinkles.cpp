@@ -148,6 +148,41 @@ private:
     int frame_ = 0;
 };
 
+class Falling : public Twinkles {
+public:
+    Falling(Game& game, Point at, const FallingSparkles& options)
+        : Twinkles(game, at), options_(options) {
+        scope().eachFrame([this] { step(); });
+    }
+
+private:
+    static constexpr Millis kFallTime = 500;
+
+    void step() {
+        if (frame_++ < options_.frames) {
+            for (int i = 0; i < options_.perFrame; ++i) {
+                drop(addTwinkle(options_.area));
+            }
+        } else if (numChildren() == 0) {
+            remove();
+        }
+    }
+
+    void drop(const Handle<Image>& sparkle) {
+        sparkle->xScale = static_cast<float>(random_.real(0.7, 1));
+        sparkle->yScale = static_cast<float>(random_.real(0.7, 1));
+        scope().tween(sparkle, {.y = sparkle->y +
+                                     random_.between(options_.shortestFall, options_.longestFall),
+                                .rotation = random_.between(1, 180),
+                                .alpha = 0.1F,
+                                .time = kFallTime,
+                                .removeAtEnd = true});
+    }
+
+    FallingSparkles options_;
+    int frame_ = 0;
+};
+
 }  // namespace
 
 Handle<Group> addTurningGlow(const Canvas& parent, Point at, const GlowOptions& options) {
@@ -172,6 +207,10 @@ Handle<Group> addRisingTwinkles(const Canvas& parent, Point at) {
 
 Handle<Group> addTwinkleBurst(const Canvas& parent, Point at, const TwinkleBurst& options) {
     return parent->add<Burst>(parent.game(), at, options);
+}
+
+Handle<Group> addFallingSparkles(const Canvas& parent, Point at, const FallingSparkles& options) {
+    return parent->add<Falling>(parent.game(), at, options);
 }
 
 }  // namespace brimhold

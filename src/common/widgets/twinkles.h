@@ -41,4 +41,15 @@ struct TwinkleBurst {
 // Twinkles that are flung outward and fall. It removes itself.
 Handle<Group> addTwinkleBurst(const Canvas& parent, Point at, const TwinkleBurst& options = {});
 
+struct FallingSparkles {
+    Box area;  // Where they appear, around the position.
+    int shortestFall = 0;
+    int longestFall = 0;
+    int perFrame = 1;
+    int frames = 0;  // For how long new ones appear.
+};
+
+// Sparkles that turn and fade while they fall. It removes itself.
+Handle<Group> addFallingSparkles(const Canvas& parent, Point at, const FallingSparkles& options);
+
 }  // namespace brimhold

@@ -9,7 +9,6 @@
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/formation.h"
-#include "shell/sound/sound.h"
 #include "texts/arena.h"
 
 namespace brimhold::formation {
@@ -63,8 +62,7 @@ void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& pla
                         .name = player.p_username,
                         .score = numberFormat(std::to_string(player.p_point)),
                         .isPlayer = player.p_user_index == game.data.player->p_idx});
-        list->onTap(row, [&game, player] {
-            game.sound.ePlay("Menu_o");
+        list->onTap(row, "Menu_o", [&game, player] {
             game.navigation.openOverlay(
                 route::ArenaInventory{.idx = player.p_user_index, .name = player.p_username},
                 slideUp(kHeroesSlide));

@@ -172,10 +172,11 @@ void PlayerHeroesPage::openItemCard(Item item) {
     // Without these the card shows no line of base values.
     item.b_min = item.b_max = item.b_def = 0;
     card_.remove();
-    card_ = itemDetailView(canvas(), item, {.foreign = true});
+    card_ = itemDetailView(canvas(), item,
+                           {.foreign = true,
+                            .onClose = [this] { card_.remove(); },
+                            .closeButton = {.sound = Click::Out, .name = "close_card"}});
     card_->moveBy(kItemCardToRight);
-    card_.imageButton("images/icon/button_close.png", kItemCardClose, [this] { card_.remove(); },
-                      {.sound = Click::Out, .name = "close_card"});
     for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
         const auto jewel = std::ranges::find(player_.item, item.j_list[socket], &Item::idx);
         if (jewel != player_.item.end() && jewel->item_type == ItemType::Jewel) {

@@ -3,8 +3,6 @@
 #include <fmt/format.h>
 
 #include "data/player_data.h"
-#include "engine/input/touch.h"
-#include "engine/screen.h"
 #include "formation/rules/party_rules.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
@@ -25,8 +23,6 @@ constexpr Size kHintSize{220, 28};
 constexpr float kHintRounding = 10;
 constexpr float kHintOpacity = 0.65F;
 constexpr Point kPanelTop{320, 124};
-constexpr Size kEntrySize{204, 44};
-constexpr float kPanelMargin = 8;
 constexpr float kLabelWidth = 150;
 constexpr Millis kUpgradeSlide = 150;
 
@@ -48,7 +44,7 @@ FormationPicker::FormationPicker(Game& game, int current, std::function<void(int
         formationLabel(game_.texts, current_), kCaption,
         {.size = 21, .bold = true, .maxWidth = kLabelWidth, .outline = 1.5F, .name = "formation"});
     button_ = canvas().imageButton("images/button/button_add_array.png", kButton,
-                                   [this] { panel_ ? closePanel() : openPanel(); },
+                                   [this] { panel_ ? panel_->close() : openPanel(); },
                                    {.name = "choose_formation"});
 
     hint_ = canvas().group(kHint, "picker_hint");
@@ -60,44 +56,28 @@ FormationPicker::FormationPicker(Game& game, int current, std::function<void(int
 
 void FormationPicker::openPanel() {
     showHint(false);
-    panel_ = canvas().group({}, "formations");
-    // The touch goes on to what lies below. The button is left to close the panel by itself.
-    panel_.area(game_.screen.center(), game_.screen.size())->onTouch([this](const Touch& touch) {
-        if (touch.began() && !button_->contentBounds().contains(touch.position)) {
-            closePanel();
-        }
-        return false;
-    });
-
     const FormationChoice choice = formationChoice(game_.data.formations);
-    const int entries = choice.usable + (choice.canAdd ? 1 : 0);
-    const Size size{kEntrySize.width + 2 * kPanelMargin,
-                    kEntrySize.height * entries + 2 * kPanelMargin};
-    panel_.image("images/layer/box_select.png", kPanelTop, {.size = size, .anchor = anchor::kTop});
+    std::vector<DropEntry> entries;
     for (int number = 1; number <= choice.usable; ++number) {
-        const Canvas entry = addEntry(number - 1, formationLabel(game_.texts, number),
-                                      palette::kCream, [this, number] { choose(number); });
-        if (number == current_) {
-            entry.image("images/layer/image_select.png")->toBack();
-        }
+        entries.push_back({formationLabel(game_.texts, number)});
     }
     if (choice.canAdd) {
-        addEntry(choice.usable, words::kAddFormation, palette::kOrange, [this] { offerAnother(); });
+        entries.push_back({words::kAddFormation, palette::kOrange});
     }
-}
-
-void FormationPicker::closePanel() {
-    panel_.remove();
-    showHint(true);
-}
-
-Canvas FormationPicker::addEntry(int row, const Words& label, Fill fill, Action action) {
-    const Canvas entry =
-        panel_.group(kPanelTop + Point{0, kPanelMargin + kEntrySize.height * (row + 0.5)});
-    entry.button(entry.area({}, kEntrySize), std::move(action),
-                 {.bounce = false, .name = fmt::format("entry_{}", row + 1)});
-    entry.text(label, {}, {.size = 21, .bold = true, .fill = fill, .maxWidth = kEntrySize.width});
-    return entry;
+    const auto chosen = [this, usable = choice.usable](int entry) {
+        entry < usable ? choose(entry + 1) : offerAnother();
+    };
+    const auto marked = current_ <= choice.usable ? std::optional(current_ - 1) : std::nullopt;
+    panel_ = openDropList(canvas(), {.top = kPanelTop,
+                                     .entries = entries,
+                                     .marked = marked,
+                                     .frame = "images/layer/box_select.png",
+                                     .highlight = "images/layer/image_select.png",
+                                     .modal = false,
+                                     .spared = {button_},
+                                     .onChoose = chosen,
+                                     .onClose = [this] { showHint(true); },
+                                     .name = "formations"});
 }
 
 void FormationPicker::show(int number) {
@@ -106,13 +86,11 @@ void FormationPicker::show(int number) {
 }
 
 void FormationPicker::choose(int number) {
-    closePanel();
     show(number);
     onChoose_(number);
 }
 
 void FormationPicker::offerAnother() {
-    closePanel();
     game_.popups.confirm(scope(), words::kOfferFormation, [this] {
         game_.navigation.openOverlay(route::PositionUpgrade{}, slideUp(kUpgradeSlide));
     });

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "shell/toolkit/widget.h"
+#include "common/widgets/drop_list.h"
 
 namespace brimhold::formation {
 
@@ -18,8 +18,6 @@ public:
 
 private:
     void openPanel();
-    void closePanel();
-    Canvas addEntry(int row, const Words& label, Fill fill, Action action);
     void choose(int number);
     void offerAnother();
 
@@ -28,7 +26,7 @@ private:
     Handle<Image> button_;
     Handle<Text> caption_;
     Canvas hint_;
-    Canvas panel_;
+    Handle<DropList> panel_;
 };
 
 }  // namespace brimhold::formation

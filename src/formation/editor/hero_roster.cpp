@@ -44,24 +44,20 @@ HeroRoster::HeroRoster(Game& game, RosterOptions options)
 }
 
 void HeroRoster::addTabs() {
+    tabs_ = add<TabBar<Job>>(
+        game_, [this](Job job) { openTab(job); }, TabStyle{.openTabActs = true});
     for (const JobTab& tab : kJobTabs) {
         const int code = codeOf(tab.job);
-        const Point at = kFirstTab + Point{0, kTabPitch * code};
-        const auto face = [&](std::string_view picture) {
-            return canvas().image(picture, at, {.size = kTabSize});
-        };
-        canvas().button(
-            face(tab.idle), [this, job = tab.job] { openTab(job); },
-            {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", code)});
-        highlights_.push_back(face(tab.open));
-        highlights_.back()->visible = tab.job == tab_;
+        tabs_->addTab(tab.job, kFirstTab + Point{0, kTabPitch * code},
+                      pictureTab(tab.idle, tab.open, {.size = kTabSize}),
+                      fmt::format("tab_{}", code));
     }
+    tabs_->markOpen(tab_);
 }
 
 void HeroRoster::openTab(Job job) {
-    highlights_[codeOf(tab_)]->visible = false;
     tab_ = job;
-    highlights_[codeOf(tab_)]->visible = true;
+    tabs_->markOpen(job);
     options_.onTab();
 }
 

@@ -3,9 +3,9 @@
 
 #include <functional>
 #include <span>
-#include <vector>
 
 #include "common/heroes/hero_list.h"
+#include "common/widgets/tab_bar.h"
 #include "formation/editor/hero_marks.h"
 
 namespace brimhold::formation {
@@ -37,7 +37,7 @@ private:
     RosterOptions options_;
     Job tab_ = Job::None;  // None is the tab of all heroes.
     Handle<HeroList> list_;
-    std::vector<Handle<Image>> highlights_;
+    Handle<TabBar<Job>> tabs_;
 };
 
 }  // namespace brimhold::formation

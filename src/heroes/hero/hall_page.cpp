@@ -126,10 +126,7 @@ void HallPage::makeSkillButton(const Handle<Image>& icon, SkillLevel skill) {
         }
         return false;
     });
-    strip_->onTap(icon, [this, skill] {
-        game_.sound.ePlay(kTapSound);
-        skillInfo(game_, skill);
-    });
+    strip_->onTap(icon, kTapSound, [this, skill] { skillInfo(game_, skill); });
 }
 
 void HallPage::showMarks() {

@@ -12,7 +12,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/banners.h"
 #include "shell/popups/popups.h"
-#include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_hire.h"
@@ -101,8 +100,7 @@ void HirePage::addCell(int index) {
         cell.text(words::kCanHire, kHireTag,
                   {.size = 18, .bold = true, .fill = palette::kYellow, .maxWidth = kHireTagWidth});
     }
-    list_->onTap(portrait, [this, index] {
-        game_.sound.ePlay("Menu_o");
+    list_->onTap(portrait, "Menu_o", [this, index] {
         select(index);
         game_.tutorial.goNext();
     });

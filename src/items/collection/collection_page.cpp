@@ -100,20 +100,16 @@ void CollectionPage::enter() {
 }
 
 void CollectionPage::addTabs(const Canvas& window) {
+    tabs_ = window->add<TabBar<int>>(game_, [this](int tab) { selectTab(tab); });
     for (int tab = 0; tab < std::ssize(kTabs); ++tab) {
-        const Point at = kFirstTab + kTabStep * static_cast<float>(tab);
-        window.imageButton(tabPicture(kTabs[tab].picture), at, [this, tab] { selectTab(tab); },
-                           {.sound = Click::Tap, .bounce = false});
-        selectedTabs_.push_back(
-            window.image(tabPicture(kTabs[tab].picture + 1), at, {.swallow = true}));
-        selectedTabs_.back()->visible = false;
+        const int picture = kTabs[tab].picture;
+        tabs_->addTab(tab, kFirstTab + kTabStep * static_cast<float>(tab),
+                      pictureTab(tabPicture(picture), tabPicture(picture + 1)));
     }
 }
 
 void CollectionPage::selectTab(int tab) {
-    for (const Handle<Image>& selected : selectedTabs_) {
-        selected->visible = selected == selectedTabs_[tab];
-    }
+    tabs_->markOpen(tab);
     const Tab shown = kTabs[tab];
     list_->clear();
     list_->scrollTo(0);

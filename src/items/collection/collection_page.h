@@ -1,6 +1,7 @@
 // The collection: a book of everything that can be crafted, which pays rubies for each full set.
 #pragma once
 
+#include "common/widgets/tab_bar.h"
 #include "common/widgets/tap_list.h"
 #include "items/collection/collection_book.h"
 #include "shell/page.h"
@@ -25,7 +26,7 @@ private:
 
     CollectionStatus status_;
     Handle<TapList> list_;
-    std::vector<Handle<Image>> selectedTabs_;
+    Handle<TabBar<int>> tabs_;
 };
 
 }  // namespace brimhold::items

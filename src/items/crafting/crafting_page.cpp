@@ -13,7 +13,6 @@
 #include "items/crafting/piece_panel.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
-#include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/item_create.h"
@@ -111,10 +110,7 @@ void CraftingPage::addDesignTile(const Canvas& cell, int index) {
     if (!isAccessory(recipe.product.item_put_type)) {
         addJobSymbols(tile, jobsOf(recipe.product), kFirstSymbol);
     }
-    list_->onTap(tile, [this, index] {
-        game_.sound.ePlay("select");
-        select(index);
-    });
+    list_->onTap(tile, "select", [this, index] { select(index); });
 }
 
 void CraftingPage::select(int index) {

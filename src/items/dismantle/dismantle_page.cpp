@@ -4,7 +4,7 @@
 
 #include "common/items/item_tile.h"
 #include "common/widgets/reveal.h"
-#include "core/random.h"
+#include "common/widgets/twinkles.h"
 #include "data/player_data.h"
 #include "engine/time/timeline.h"
 #include "shell/sound/sound.h"
@@ -16,8 +16,8 @@ namespace {
 namespace label = text::item_dismantle;
 
 constexpr Point kSparkleCorner{200, 210};
-constexpr int kSparkleReach = 90;
-constexpr int kSparkleFrames = 61;
+constexpr FallingSparkles kSparkles{
+    .area = {1, 1, 90, 90}, .shortestFall = 80, .longestFall = 90, .frames = 61};
 
 constexpr Point kFirstDrop{86, 556};
 constexpr float kDropPitch = 200;
@@ -56,7 +56,6 @@ void DismantlePage::create() {
     const Canvas bench = addGearBench();
     drops_ = bench.group(kFirstDrop, "drops");
     sparkles_ = bench.group(kSparkleCorner);
-    sparkles_->blend = Blend::Add;
     start();
 }
 
@@ -69,12 +68,9 @@ void DismantlePage::crumble(const std::vector<DismantleReply::Drop>& drops) {
     game_.sound.ePlay("Torvel_focus");
     workButton_.enable(false);
     drops_->removeChildren();
-    const auto sparkle = [this, random = game_.random.fork(), frames = 0]() mutable {
-        addSparkle(random);
-        return ++frames == kSparkleFrames;
-    };
+    addFallingSparkles(sparkles_, {}, kSparkles);
     Timeline(scope())
-        .until(sparkle)
+        .until([frames = 0]() mutable { return ++frames == kSparkles.frames; })
         .then([this, drops] {
             emptySlot();
             showList();
@@ -83,19 +79,6 @@ void DismantlePage::crumble(const std::vector<DismantleReply::Drop>& drops) {
         .wait(kBusyAfterDrops)
         .then([blocker = blockInput(game_)]() mutable { blocker.remove(); })
         .play();
-}
-
-void DismantlePage::addSparkle(Random& random) {
-    constexpr std::array kScales{0.7F, 0.8F, 0.9F, 1.0F};
-    const Point at{random.between(1, kSparkleReach), random.between(1, kSparkleReach)};
-    const auto sparkle = sparkles_.image("images/icon/twinkle.png", at);
-    sparkle->xScale = random.pick(kScales);
-    sparkle->yScale = random.pick(kScales);
-    scope().tween(sparkle, {.y = at.y + random.between(80, 90),
-                            .rotation = random.between(1, 180),
-                            .alpha = 0.1F,
-                            .time = 500,
-                            .removeAtEnd = true});
 }
 
 void DismantlePage::showDrops(const std::vector<DismantleReply::Drop>& drops) {

@@ -16,7 +16,6 @@ private:
     void work(const Item& item) override;
 
     void crumble(const std::vector<DismantleReply::Drop>& drops);
-    void addSparkle(Random& random);
     void showDrops(const std::vector<DismantleReply::Drop>& drops);
     void addDrop(const DismantleReply::Drop& drop, int place);
 

@@ -112,8 +112,8 @@ void DrawPage::forge(const SingleDraw& drawn) {
 
 void DrawPage::openCard(const Item& item) {
     const auto popup = canvas()->add<Modal>(game_, ModalOptions{.dim = 0.5F, .name = "drawn_item"});
-    const Canvas card = itemDetailView(popup->canvas(), item);
-    card.imageButton("images/icon/button_close.png", kItemCardClose, popup->closer());
+    const Canvas card = itemDetailView(
+        popup->canvas(), item, {.onClose = popup->closer(), .closeButton = {.sound = Click::Open}});
     card.labelledButton({.text = label::kOk, .size = 20}, {kItemCard.center().x, kItemCardButtonsY},
                         popup->closer(), {.sound = Click::Out, .name = "ok"});
 }

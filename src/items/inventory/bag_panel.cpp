@@ -63,9 +63,8 @@ BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)
     canvas().image("images/icon/box_friendship_point.png", kCount, {.size = kCountBox});
     count_ = canvas().text(
         "", kCount, {.size = 22, .bold = true, .maxWidth = kCountBox.width, .name = "bag_count"});
-    tabs_ = canvas().group();
+    addTabs();
     buttons_ = canvas().group();
-    drawTabs();
     drawButtons();
 }
 
@@ -137,18 +136,17 @@ void BagPanel::decorate(const Canvas& marks, const Item& item, int index) {
     }
 }
 
-void BagPanel::drawTabs() {
-    tabs_->removeChildren();
+void BagPanel::addTabs() {
+    tabs_ = add<TabBar<InventoryTab>>(
+        game_, [this](InventoryTab tab) { selectTab(tab); }, TabStyle{.bounce = true});
     Point at = kFirstTab;
     for (const auto& [tab, picture] : kTabs) {
-        if (tab == tab_) {
-            tabs_.image(fmt::format("images/button/{}_a.png", picture), at);
-        } else {
-            tabs_.imageButton(fmt::format("images/button/{}.png", picture), at,
-                              [this, tab = tab] { selectTab(tab); }, {.sound = Click::Tap});
-        }
+        tabs_->addTab(tab, at,
+                      pictureTab(fmt::format("images/button/{}.png", picture),
+                                 fmt::format("images/button/{}_a.png", picture)));
         at = at + kTabStep;
     }
+    tabs_->markOpen(tab_);
 }
 
 void BagPanel::drawButtons() {
@@ -181,7 +179,7 @@ void BagPanel::tapped(const Item& item) {
 
 void BagPanel::selectTab(InventoryTab tab) {
     tab_ = tab;
-    drawTabs();
+    tabs_->markOpen(tab);
     setSelling(false);
     draw();
     scrollTo(0);

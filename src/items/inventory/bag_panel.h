@@ -2,6 +2,7 @@
 // and the lock tile that extends it.
 #pragma once
 
+#include "common/widgets/tab_bar.h"
 #include "data/player/heroes.h"
 #include "items/widgets/item_grid.h"
 
@@ -24,7 +25,7 @@ public:
 
 private:
     void draw();
-    void drawTabs();
+    void addTabs();
     void drawButtons();
     void decorate(const Canvas& marks, const Item& item, int index);
     void scrollTo(float offset);
@@ -44,7 +45,7 @@ private:
     Scope& pageScope_;
     std::function<void(const Item&)> onOpen_;
     Handle<ItemGrid> grid_;
-    Canvas tabs_;
+    Handle<TabBar<InventoryTab>> tabs_;
     Canvas buttons_;
     Handle<Text> count_;
 

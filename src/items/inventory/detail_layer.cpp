@@ -70,11 +70,10 @@ Action DetailLayer::acting(void (ItemActions::*action)(const Item&), const Item&
 
 void DetailLayer::addCard(const Item& item, const std::optional<Item>& comparison) {
     const bool worn = item.unit_index != 0;
-    const Canvas card = itemDetailView(windows_, item, {.comparison = comparison});
+    const Canvas card =
+        itemDetailView(windows_, item, {.comparison = comparison, .onClose = [this] { close(); }});
     card->name = worn ? "worn_card" : "bag_card";
     card->setPosition(worn ? kItemCardToLeft : kItemCardToRight);
-    card.imageButton("images/icon/button_close.png", kItemCardClose, [this] { close(); },
-                     {.sound = Click::Out});
     addSocketButtons(card, item);
 
     Point at = kFirstCardButton - kCardButtonStep;

@@ -80,13 +80,13 @@ void GearBench::showList() {
 void GearBench::openCard(const Item& item) {
     emptySlot();
     card_.remove();
-    card_ = itemDetailView(canvas(), item);
     const auto closeCard = [this] {
         card_.remove();
         stock_->forgetTile();
     };
-    card_.imageButton("images/icon/button_close.png", kItemCardClose, closeCard,
-                      {.sound = Click::Out, .name = "close_card"});
+    card_ = itemDetailView(
+        canvas(), item,
+        {.onClose = closeCard, .closeButton = {.sound = Click::Out, .name = "close_card"}});
     const auto take = [this, closeCard, item] {
         closeCard();
         choose(item);

@@ -1,5 +1,6 @@
 #include "lobbies/raid/boss_popup.h"
 
+#include "common/widgets/countdowns.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -35,6 +36,7 @@ constexpr Point kGoldBox{-184, 220};
 constexpr Point kGiftButton{-90, 220};
 constexpr Point kOkButton{90, 220};
 constexpr Size kButtonBacking{175, 60};
+constexpr Millis kFirstTick = 1000;
 
 struct Manner {
     TextId bombAttack;
@@ -85,15 +87,17 @@ void addStanding(const Canvas& window, const RaidBoss& boss) {
 
 void countDown(const Handle<Modal>& popup, const Handle<Text>& label, ServerSeconds end) {
     Game& game = popup->canvas().game();
+    const auto format = [&game](std::int64_t left) {
+        return game.texts(text::raid_list::kEscape) + timeForm(left);
+    };
+    const auto escaped = [&game, popup] {
+        popup->close();
+        game.popups.notice(text::raid_list::kRaidOver);
+    };
+    const Countdown countdown{.end = end, .label = label, .format = format, .onExpiry = escaped};
     label->setText("");
-    popup->scope().every(1000, [&game, popup, label, end] {
-        const ServerSeconds left = end - game.serverClock.t();
-        label->setText(game.texts(text::raid_list::kEscape) + timeForm(left));
-        if (left <= 0) {
-            popup->close();
-            game.popups.notice(text::raid_list::kRaidOver);
-        }
-    });
+    popup->scope().after(kFirstTick,
+                         [popup, countdown] { addCountdown(popup->window(), countdown); });
 }
 
 void addAttackButton(const Handle<Modal>& popup, bool bomb, TextId label,

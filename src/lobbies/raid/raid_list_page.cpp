@@ -18,7 +18,6 @@
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/time/time_forms.h"
 #include "shell/toolkit/resources.h"
@@ -46,6 +45,7 @@ constexpr Point kRowTime{124, 22};
 constexpr Point kBesideIcon{20, 0};
 constexpr Point kRowAttack{340, -26};
 constexpr Point kRowRecords{340, 26};
+constexpr Millis kFirstTick = 1000;
 constexpr Color kOwnRaidTint{1, 0.7, 0.5};
 
 std::string orderImage(int order) {
@@ -158,14 +158,11 @@ void RaidListPage::applyOrder(RaidOrder order) {
 void RaidListPage::showRaids() {
     const float offset = list_->offset();
     list_->clear();
-    countdowns_.clear();
     for (const RaidBoss& raid : ordered(raids_, order_, game_.data.player->p_username)) {
         addRow(raid);
     }
     list_->scrollTo(offset);
     emptyNote_->visible = raids_.empty();
-    ticker_.cancel();
-    ticker_ = scope().every(1000, [this] { tick(); });
 }
 
 void RaidListPage::addRow(const RaidBoss& raid) {
@@ -178,8 +175,12 @@ void RaidListPage::addRow(const RaidBoss& raid) {
              {.size = 20, .align = Align::Left, .fill = palette::kCream, .maxWidth = 256});
     addBossHpBar(row, kRowHpBar, kRowHpBarWidth, raid.hpShare());
     addIconText(row, "images/icon/icon_raid_place.png", kRowPlace, raid.placeOf(player.p_idx));
-    countdowns_.push_back(
-        {addIconText(row, "images/icon/icon_raid_time.png", kRowTime, ""), raid.r_finish_time});
+    const Countdown timeLeft{
+        .end = raid.r_finish_time,
+        .label = addIconText(row, "images/icon/icon_raid_time.png", kRowTime, ""),
+        .format = timeForm,
+        .onExpiry = [this] { dropEscapedBosses(); }};
+    scope().after(kFirstTick, [this, timeLeft] { countdowns_.add(timeLeft); });
 
     addRowButton(
         row.labelledButton({.face = "button_127x43_orange", .text = text::raid_list::kAttack},
@@ -198,21 +199,13 @@ void RaidListPage::addRowButton(const Handle<Node>& button, std::string name, Ac
         }
         return false;
     });
-    list_->onTap(button, [this, action = std::move(action)] {
-        game_.sound.ePlay("Menu_o");
-        action();
-    });
+    list_->onTap(button, "Menu_o", std::move(action));
 }
 
-void RaidListPage::tick() {
+void RaidListPage::dropEscapedBosses() {
     const ServerSeconds now = game_.serverClock.t();
-    if (std::erase_if(raids_, [now](const RaidBoss& raid) { return raid.r_finish_time <= now; }) >
-        0) {
-        showRaids();
-    }
-    for (const Countdown& countdown : countdowns_) {
-        countdown.label->setText(timeForm(countdown.end - now));
-    }
+    std::erase_if(raids_, [now](const RaidBoss& raid) { return raid.r_finish_time <= now; });
+    showRaids();
 }
 
 void RaidListPage::askToAttack(const RaidBoss& raid) {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "common/widgets/countdowns.h"
 #include "lobbies/raid/raid_boss.h"
 #include "shell/page.h"
 #include "shell/routes/lobbies.h"
@@ -21,11 +22,6 @@ public:
     void enter() override;
 
 private:
-    struct Countdown {
-        Handle<Text> label;
-        ServerSeconds end = 0;
-    };
-
     void fetchArt();
     void showResult();
     void openOrderMenu();
@@ -33,7 +29,7 @@ private:
     void showRaids();
     void addRow(const RaidBoss& raid);
     void addRowButton(const Handle<Node>& button, std::string name, Action action);
-    void tick();
+    void dropEscapedBosses();
     void askToAttack(const RaidBoss& raid);
     void viewBoss(const RaidBoss& raid);
     void attack(const RaidBoss& raid, bool bomb);
@@ -44,8 +40,7 @@ private:
     Handle<Image> orderLabel_;
     Handle<TapList> list_;
     Handle<Text> emptyNote_;
-    std::vector<Countdown> countdowns_;
-    Task ticker_;
+    Countdowns countdowns_{game_, scope()};
 };
 
 }  // namespace brimhold::lobbies

@@ -1,5 +1,6 @@
 #include "login/intro/recommender_popup.h"
 
+#include "common/widgets/name_field.h"
 #include "login/api.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
@@ -22,23 +23,8 @@ constexpr Size kFieldSize{270, 40};
 constexpr Point kOkButton{-90, 124};
 constexpr Point kPassButton{90, 124};
 constexpr float kLineWidth = 510;
-constexpr float kNameSize = 22;
 
 }  // namespace
-
-Handle<TextField> addNameField(const Canvas& parent, Point position, Size size, Action onSubmit) {
-    const auto listener = [onSubmit = std::move(onSubmit)](EditPhase phase) {
-        if (phase == EditPhase::Submitted) {
-            onSubmit();
-        }
-    };
-    return parent->add<TextField>(parent.game().engine, TextFieldOptions{.position = position,
-                                                                         .size = size,
-                                                                         .fontSize = kNameSize,
-                                                                         .centered = true,
-                                                                         .background = false,
-                                                                         .listener = listener});
-}
 
 RecommenderPopup::RecommenderPopup(Game& game, Action onFinish)
     : Modal(game, {.frame = "images/layer/win_popup.png",
@@ -48,8 +34,10 @@ RecommenderPopup::RecommenderPopup(Game& game, Action onFinish)
     addTexts();
     window().image("images/icon/text_event_02.png", kLabel);
     window().image("images/layer/box_event_name.png", kFrame);
-    field_ = addNameField(window(), kFrame, kFieldSize, [this] { send(); });
-    field_->name = "recommender";
+    field_ = addNameField(window(), {.position = kFrame,
+                                     .size = kFieldSize,
+                                     .onSubmit = [this] { send(); },
+                                     .name = "recommender"});
     field_->focus();
     window().labelledButton({.text = words::kOk, .size = 20}, kOkButton, [this] { send(); },
                             {.name = "recommend"});

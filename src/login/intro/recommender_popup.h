@@ -18,7 +18,4 @@ private:
     Handle<TextField> field_;
 };
 
-// A field for a player's name, on a frame that the caller has drawn. Enter runs `onSubmit`.
-Handle<TextField> addNameField(const Canvas& parent, Point position, Size size, Action onSubmit);
-
 }  // namespace brimhold::login

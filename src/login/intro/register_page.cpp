@@ -1,8 +1,8 @@
 #include "login/intro/register_page.h"
 
-#include "common/text/text_rules.h"
+#include "common/text/text_check.h"
+#include "common/widgets/name_field.h"
 #include "core/random.h"
-#include "core/settings.h"
 #include "engine/engine.h"
 #include "login/intro/recommender_popup.h"
 #include "login/title/login_page.h"
@@ -31,29 +31,18 @@ constexpr float kGlowScale = 6.21875F;
 constexpr float kGlowStep = 0.3F;
 constexpr double kGlowPace = 200;  // milliseconds for one radian
 
-TextId messageFor(TextFault fault) {
-    switch (fault) {
-        case TextFault::Empty:
-            return words::kEmpty;
-        case TextFault::NotAllowed:
-            return words::kNotAllowed;
-        case TextFault::LoneJamo:
-            return words::kLoneJamo;
-        case TextFault::TooLong:
-            return words::kTooLong;
-        case TextFault::BannedWord:
-            break;
-    }
-    return words::kBannedWord;
-}
+constexpr FaultMessages kMessages{.empty = words::kEmpty,
+                                  .notAllowed = words::kNotAllowed,
+                                  .loneJamo = words::kLoneJamo,
+                                  .tooLong = words::kTooLong,
+                                  .bannedWord = words::kBannedWord};
 
 }  // namespace
 
 void RegisterPage::create() {
     game_.env.checkSession = false;
     addBackground();
-    filter_ = WordFilter::load(game_.settings.resource_dir / textfilterNick(game_.texts.language()),
-                               game_.build.isPlatformMarket() ? "" : WordFilter::kBlanks);
+    filter_ = loadNameFilter(game_);
     if (isWindowsSimulator()) {
         makeHero("W:" + std::to_string(game_.serverClock.deviceTime()));
     } else {
@@ -99,8 +88,10 @@ void RegisterPage::heroNameInputPopup() {
     const auto box =
         panel_.image("images/layer/win_hero_name.png", kNameBox, {.scale = 1.1F, .alpha = 0.6F});
     scope().tween(box, {.scale = 1, .alpha = 1, .time = 500});
-    field_ = addNameField(panel_, kNameField, kNameFieldSize, [this] { confirmName(); });
-    field_->name = "nickname";
+    field_ = addNameField(panel_, {.position = kNameField,
+                                   .size = kNameFieldSize,
+                                   .onSubmit = [this] { confirmName(); },
+                                   .name = "nickname"});
     panel_.imageButton("images/button/button_ok.png", kOkButton, [this] { confirmName(); },
                        {.name = "register"});
     addHint();
@@ -142,7 +133,7 @@ void RegisterPage::confirmName() {
 bool RegisterPage::validateNickname(const std::string& name) {
     const auto fault = validateText(name, nicknameRules(game_.build.isPlatformMarket()), filter_);
     if (fault) {
-        refuse(messageFor(*fault));
+        refuse(kMessages.of(*fault));
     }
     return !fault;
 }

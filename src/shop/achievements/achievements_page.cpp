@@ -65,8 +65,7 @@ void AchievementsPage::create() {
                                      .closeTime = kCloseTime,
                                      .dim = 0.5F});
     window.image("images/layer/win_in.png", kWell);
-    tabs_ = window.group();
-    showTabs(Tab::InProgress);
+    addTabs(window);
     rows_ = window->add<TapList>(
         game_, TapListOptions{.area = kList, .pitch = {0, kRowPitch}, .scrollBar = true});
 }
@@ -75,29 +74,27 @@ void AchievementsPage::enter() {
     load(Tab::InProgress);
 }
 
+void AchievementsPage::addTabs(const Canvas& window) {
+    tabs_ = window->add<TabBar<Tab>>(game_, [this](Tab tab) { load(tab); });
+    tabs_->addTab(Tab::InProgress, kInProgressTab,
+                  pictureTab("images/menu/button_achievement_ing_02.png",
+                             "images/menu/button_achievement_ing.png"),
+                  "in_progress");
+    tabs_->addTab(Tab::Completed, kCompletedTab,
+                  pictureTab("images/menu/button_achievement_finish_02.png",
+                             "images/menu/button_achievement_finish.png"),
+                  "completed");
+    tabs_->markOpen(Tab::InProgress);
+}
+
 void AchievementsPage::load(Tab tab) {
     const bool completed = tab == Tab::Completed;
     const auto request = completed ? api::achCompleteList : api::achList;
     const auto order = completed ? orderCompleted : orderInProgress;
     request(game_, scope(), [this, tab, order](const AchievementList& reply) {
-        showTabs(tab);
+        tabs_->markOpen(tab);
         showRows(tab, order(reply.list));
     });
-}
-
-void AchievementsPage::showTabs(Tab open) {
-    const auto add = [&](Tab tab, std::string_view stem, Point at, std::string name) {
-        if (tab == open) {
-            tabs_.image(fmt::format("images/menu/{}.png", stem), at);
-        } else {
-            tabs_.imageButton(fmt::format("images/menu/{}_02.png", stem), at,
-                              [this, tab] { load(tab); },
-                              {.sound = Click::Tap, .bounce = false, .name = std::move(name)});
-        }
-    };
-    tabs_->removeChildren();
-    add(Tab::InProgress, "button_achievement_ing", kInProgressTab, "in_progress");
-    add(Tab::Completed, "button_achievement_finish", kCompletedTab, "completed");
 }
 
 void AchievementsPage::showRows(Tab tab, const std::vector<AchievementRecord>& list) {

@@ -1,6 +1,7 @@
 // The achievements, in progress and completed, and the claiming of their rewards.
 #pragma once
 
+#include "common/widgets/tab_bar.h"
 #include "common/widgets/tap_list.h"
 #include "shell/page.h"
 #include "shop/rules/achievements.h"
@@ -17,13 +18,13 @@ public:
 private:
     enum class Tab { InProgress, Completed };
 
+    void addTabs(const Canvas& window);
     void load(Tab tab);
-    void showTabs(Tab open);
     void showRows(Tab tab, const std::vector<AchievementRecord>& list);
     void addReward(const Canvas& row, const AchievementRecord& achievement);
     void claim(const AchievementRecord& achievement);
 
-    Canvas tabs_;
+    Handle<TabBar<Tab>> tabs_;
     Handle<TapList> rows_;
 };
 

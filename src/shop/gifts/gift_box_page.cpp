@@ -6,7 +6,6 @@
 #include "data/player_data.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/popups.h"
-#include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
 #include "shop/gifts/gift_banner.h"
 #include "shop/gifts/mail_tile.h"
@@ -28,22 +27,9 @@ constexpr Point kNoLetters{436, 90};
 
 constexpr float kFooterY = 578;
 constexpr Point kPager{400, kFooterY};
-constexpr float kNumberBesideSlash = 34;
-constexpr float kDigitPitch = 20;
 constexpr Point kReceiveAll{826, kFooterY};
 
 constexpr float kPressedScale = 1.5F;
-
-struct PageButton {
-    std::string_view image;
-    float x;  // From the slash.
-    int step;
-};
-
-constexpr PageButton kPageButtons[] = {{"images/icon/button_left_02.png", -160, -5},
-                                       {"images/icon/button_left_01.png", -96, -1},
-                                       {"images/icon/button_right_01.png", 96, 1},
-                                       {"images/icon/button_right_02.png", 160, 5}};
 
 std::vector<ArtFile> subjectArt(const MailList& list) {
     std::vector<ArtFile> files;
@@ -75,13 +61,12 @@ void GiftBoxPage::enter() {
 }
 
 void GiftBoxPage::addFooter(const Canvas& window) {
-    for (const PageButton& button : kPageButtons) {
-        window.imageButton(button.image, kPager + Point{button.x, 0},
-                           [this, step = button.step] { turn(step); });
-    }
-    window.image("images/icon/number_white_slash.png", kPager);
-    // A centred number stands half a digit to the right of its position.
-    pageNumbers_ = window.group(kPager - Point{kDigitPitch / 2, 0});
+    const PagerStyle style{.buttons = {{"images/icon/button_left_02.png", -160, -5},
+                                       {"images/icon/button_left_01.png", -96, -1},
+                                       {"images/icon/button_right_01.png", 96, 1},
+                                       {"images/icon/button_right_02.png", 160, 5}}};
+    pager_ = window->add<Pager>(
+        game_, kPager, [this](int step) { turn(step); }, style);
     showPageNumbers();
     window.labelledButton({.text = words::kAllreceive}, kReceiveAll, [this] { receiveAll(); },
                           {.name = "receive_all"});
@@ -133,11 +118,7 @@ void GiftBoxPage::addTile(const Mail& mail) {
 }
 
 void GiftBoxPage::showPageNumbers() {
-    const BitmapNumber style{.base = Digits::Yellow, .gap = kDigitPitch};
-    pageNumbers_->removeChildren();
-    getBitmapNumber(pageNumbers_, list_.page, {-kNumberBesideSlash, 0}, style)->name =
-        fmt::format("page_{}", list_.page);
-    getBitmapNumber(pageNumbers_, std::max(1, list_.total), {kNumberBesideSlash, 0}, style);
+    pager_->show(list_.page, std::max(1, list_.total));
 }
 
 void GiftBoxPage::receive(const Mail& mail) {

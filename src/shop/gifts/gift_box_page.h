@@ -1,6 +1,7 @@
 // The gift box: the mails of one page at a time, received one by one or all at once.
 #pragma once
 
+#include "common/widgets/pager.h"
 #include "common/widgets/tap_list.h"
 #include "shell/page.h"
 #include "shop/api.h"
@@ -31,7 +32,7 @@ private:
     MailList list_;
     Handle<TapList> tiles_;
     Handle<Text> count_;
-    Canvas pageNumbers_;
+    Handle<Pager> pager_;
     Handle<Group> banner_;
 };
 

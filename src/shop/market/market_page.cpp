@@ -115,23 +115,17 @@ void MarketPage::showCounters() {
 }
 
 void MarketPage::addTabButtons() {
+    tabs_ = window_->add<TabBar<ShopTab>>(game_, [this](ShopTab tab) { showItemList(tab); });
     Point at = kFirstTab;
     Point mark;
     for (const TabButton& button : kTabButtons) {
-        const Canvas face = window_.group(at);
-        face.image("images/button/tab_store.png");
-        addTabLabel(face, button.label, palette::kMuted);
-        window_.button(face, [this, tab = button.tab] { showItemList(tab); },
-                       {.sound = Click::Tap,
-                        .bounce = false,
-                        .name = fmt::format("tab_{}", codeOf(button.tab))});
-
-        const Canvas highlight = window_.group(at, fmt::format("open_tab_{}", codeOf(button.tab)));
-        highlight.image("images/button/tab_store_select.png", {}, {.swallow = true});
-        addTabLabel(highlight, button.label, palette::kGoldGradient);
-        highlight->visible = false;
-        highlights_[button.tab] = highlight;
-
+        const std::string name = fmt::format("tab_{}", codeOf(button.tab));
+        const auto face = [&](const Canvas& look, bool open) {
+            look->name = open ? "open_" + name : "";
+            look.image(open ? "images/button/tab_store_select.png" : "images/button/tab_store.png");
+            addTabLabel(look, button.label, open ? palette::kGoldGradient : Fill(palette::kMuted));
+        };
+        tabs_->addTab(button.tab, at, face, name);
         if (button.tab == ShopTab::Stones) {
             mark = at + kMarkOnTab;
         }
@@ -143,9 +137,7 @@ void MarketPage::addTabButtons() {
 }
 
 void MarketPage::showItemList(ShopTab tab) {
-    for (const auto& [each, highlight] : highlights_) {
-        highlight->visible = each == tab;
-    }
+    tabs_->markOpen(tab);
     freegachaNew_->visible = shopList_.freegacha;
     openTab_.remove();
     openTab_ = addTab(tab);

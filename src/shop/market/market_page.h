@@ -1,8 +1,7 @@
 // The shop: its frame, its row of tabs, and the tab that is open.
 #pragma once
 
-#include <map>
-
+#include "common/widgets/tab_bar.h"
 #include "shell/page.h"
 #include "shell/routes/shop.h"
 #include "shop/api.h"
@@ -35,7 +34,7 @@ private:
     SheetRef boxOpen_;
 
     Canvas window_;
-    std::map<ShopTab, Canvas> highlights_;
+    Handle<TabBar<ShopTab>> tabs_;
     Handle<Image> freegachaNew_;
     Handle<Text> honorPoint_;   // Shows friendship points,
     Handle<Text> reputePoint_;  // and this one honor.

@@ -82,10 +82,7 @@ void MissionsPage::redraw() {
     for (int number = 1; number <= kMissionCount && specOf(number) != nullptr; ++number) {
         const DailyMissionSpec& spec = *specOf(number);
         if (const auto button = addMissionRow(list_->addCell(), spec, state_, number)) {
-            list_->onTap(button, [this, number, spec] {
-                game_.sound.ePlay("Menu_o");
-                claim(number, spec);
-            });
+            list_->onTap(button, "Menu_o", [this, number, spec] { claim(number, spec); });
         }
     }
     list_->scrollTo(offset);

@@ -9,7 +9,6 @@
 #include "engine/screen.h"
 #include "shell/popups/banners.h"
 #include "shell/popups/popups.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
@@ -88,6 +87,7 @@ void ExplorationPage::build(const PlacesReply& reply) {
 
     window_ =
         addWindow({.titleImage = "images/menu/title_inquiry.png", .help = HelpTopic::Exploration});
+    tabs_ = window_->add<TabBar<Tab>>(game_, [this](Tab tab) { switchTo(tab); });
     addTabButton(Tab::Places, words::kFriendsLands, kPlacesTab);
     addTabButton(Tab::Own, words::kMyExplorers, kOwnTab);
     window_.image("images/layer/win_in.png", kBody.center());
@@ -96,14 +96,14 @@ void ExplorationPage::build(const PlacesReply& reply) {
 }
 
 void ExplorationPage::addTabButton(Tab tab, TextId label, Point at) {
-    window_.labelledButton(
-        {.face = "button_battle_result_grey", .text = label, .size = 20}, at,
-        [this, tab] { switchTo(tab); },
-        {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", codeOf(tab) + 1)});
-    const auto active = window_.labelledButton(
-        {.face = "button_battle_result_green", .text = label, .size = 20}, at);
-    active->swallowTouches();
-    activeLooks_[codeOf(tab)] = active;
+    const auto face = [label](const Canvas& look, bool open) {
+        look.labelledButton(
+            {.face = open ? "button_battle_result_green" : "button_battle_result_grey",
+             .text = label,
+             .size = 20},
+            {});
+    };
+    tabs_->addTab(tab, at, face, fmt::format("tab_{}", codeOf(tab) + 1));
 }
 
 void ExplorationPage::switchTo(Tab tab) {
@@ -121,9 +121,7 @@ void ExplorationPage::refresh() {
 }
 
 void ExplorationPage::drawTab() {
-    for (const Handle<Node>& look : activeLooks_) {
-        look->visible = look == activeLooks_[codeOf(tab_)];
-    }
+    tabs_->markOpen(tab_);
     content_->removeChildren();
     if (tab_ == Tab::Places) {
         drawPlaces();
@@ -265,10 +263,7 @@ void ExplorationPage::addCountdown(const Canvas& row, const Hero& hero, Point at
 
 void ExplorationPage::arm(const Handle<Node>& button, std::string name, Action action) {
     button->name = std::move(name);
-    list_->onTap(button, [this, action = std::move(action)] {
-        game_.sound.ePlay("Menu_o");
-        action();
-    });
+    list_->onTap(button, "Menu_o", std::move(action));
 }
 
 void ExplorationPage::chooseHero(const Place& place) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/widgets/countdowns.h"
+#include "common/widgets/tab_bar.h"
 #include "common/widgets/tap_list.h"
 #include "shell/page.h"
 #include "social/exploration/api.h"
@@ -50,7 +51,7 @@ private:
 
     Canvas window_;
     Canvas content_;
-    std::array<Handle<Node>, 2> activeLooks_;
+    Handle<TabBar<Tab>> tabs_;
     Handle<TapList> list_;
     Handle<Node> levelUpPopup_;
     Countdowns countdowns_;

@@ -31,7 +31,6 @@ constexpr Color kGreyedOut{0.45, 0.45, 0.45};
 
 constexpr float kPressedScale = 1.2F;
 constexpr Millis kSlideTime = 300;
-constexpr float kPagerReach = 84;
 
 }  // namespace
 
@@ -131,19 +130,6 @@ std::string shownName(const Game& game, const GameFriend& player) {
 
 const PlatformFriend* appFriendRecord(const Game& game, const GameFriend& player) {
     return game.bridge.present() ? game.session.ruvozInfo.findAppFriend(player.p_user_id) : nullptr;
-}
-
-Pager::Pager(Game& game, Point at, const std::function<void(int)>& onTurn) : Widget(game, at) {
-    name = "pager";
-    canvas().imageButton("images/button/friend_b_back.png", {-kPagerReach, 0},
-                         [onTurn] { onTurn(-1); }, {.name = "page_back"});
-    canvas().imageButton("images/button/friend_b_next.png", {kPagerReach, 0},
-                         [onTurn] { onTurn(1); }, {.name = "page_next"});
-    label_ = canvas().text({}, {}, {.size = 22, .bold = true, .fill = palette::kCream});
-}
-
-void Pager::show(int page, int pages) {
-    label_->setText(fmt::format("{} / {}", page, pages));
 }
 
 }  // namespace brimhold::social

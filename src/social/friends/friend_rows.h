@@ -62,15 +62,4 @@ std::string shownName(const Game& game, const GameFriend& player);
 // The player's record on the platform, as far as there is a bridge to vouch for it.
 const PlatformFriend* appFriendRecord(const Game& game, const GameFriend& player);
 
-// The back and next buttons with the page between them. `onTurn` gets -1 or 1.
-class Pager : public Widget {
-public:
-    Pager(Game& game, Point at, const std::function<void(int)>& onTurn);
-
-    void show(int page, int pages);
-
-private:
-    Handle<Text> label_;
-};
-
 }  // namespace brimhold::social

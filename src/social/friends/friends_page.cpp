@@ -79,35 +79,30 @@ void FriendsPage::addFrame(Action onClose) {
                          .onClose = std::move(onClose),
                          .dim = 0.5F});
     content_ = window_.group({}, "content");
+    tabs_ = window_->add<TabBar<int>>(game_, [this](int tab) { menuFc(tab); });
 }
 
-std::array<Canvas, 2> FriendsPage::addTabButton(int tab, TextId label, bool withSymbol) {
-    const float shift = withSymbol ? kSymbolRoom / 2 : 0;
-    const auto addLook = [&](std::string_view face, Color ink) {
-        const Canvas look = window_.group(tabCenter(tab));
-        look.image(face, {}, {.size = kTabSize});
+Canvas FriendsPage::addTabButton(int tab, TextId label, const TabFace& symbol) {
+    const float shift = symbol ? kSymbolRoom / 2 : 0;
+    const auto face = [&](const Canvas& look, bool open) {
+        look.image(open ? "images/button/button_green.png" : "images/button/button_grey.png", {},
+                   {.size = kTabSize});
         look.text(label, {shift, 0},
                   {.size = 20,
                    .bold = true,
-                   .fill = ink,
+                   .fill = open ? palette::kYellow : palette::kMuted,
                    .maxWidth = kTabSize.width - 2 * (kTabMargin + shift),
                    .outline = 1.5F});
-        return look;
+        if (symbol) {
+            symbol(look.group(kSymbolOnTab), open);
+        }
     };
-    const Canvas inactive = addLook("images/button/button_grey.png", palette::kMuted);
-    window_.button(inactive, [this, tab] { menuFc(tab); },
-                   {.sound = Click::Tap, .bounce = false, .name = fmt::format("tab_{}", tab)});
-    const Canvas active = addLook("images/button/button_green.png", palette::kYellow);
-    active->swallowTouches();
-    activeLooks_[tab - 1] = active;
-    return {inactive, active};
+    return tabs_->addTab(tab, tabCenter(tab), face, fmt::format("tab_{}", tab));
 }
 
 void FriendsPage::menuFc(int tab) {
     tab_ = tab;
-    for (int other = 1; other <= kTabs; ++other) {
-        activeLooks_[other - 1]->visible = other == tab;
-    }
+    tabs_->markOpen(tab);
     build(tab);
 }
 
@@ -131,13 +126,11 @@ void FriendsZellPage::create() {
             game_.navigation.movePage(route::Base{}, fade(100));
         }
     });
-    int tab = kFirstTab;
-    for (const TextId label :
-         {words::kInviteTab, words::kFriendsTab, words::kRequestsTab, words::kRecommenderTab}) {
-        addTabButton(tab, label, tab == kFirstTab);
-        ++tab;
-    }
-    window_.image("images/icon/badge_invite.png", tabCenter(kFirstTab) + kSymbolOnTab);
+    constexpr auto kBadge = "images/icon/badge_invite.png";
+    addTabButton(kFirstTab, words::kInviteTab, pictureTab(kBadge, kBadge));
+    addTabButton(kFriendsTab, words::kFriendsTab);
+    addTabButton(kRequestsTab, words::kRequestsTab);
+    addTabButton(kLastTab, words::kRecommenderTab);
     feedButton_ = window_.imageButton("images/button/friend_b_feed.png", kFeedButton,
                                       [this] { game_.bridge.snsShow("feed"); });
     menuFc(kFriendsTab);
@@ -182,11 +175,11 @@ void MessengerFriendsPage::create() {
     for (int tab = kFirstTab; tab < kLastTab; ++tab) {
         addTabButton(tab, words::kTextArr[tab - 1]);
     }
-    const auto [inactive, active] = addTabButton(kLastTab, words::kInviteTab, true);
-    inactive.image("images/icon/symbol_ruvoz_02.png", kSymbolOnTab);
-    active.image("images/icon/symbol_ruvoz.png", kSymbolOnTab);
-    inactive->visible = game_.build.isPlatformMarket();
-    if (inactive->visible) {
+    const Canvas invitations =
+        addTabButton(kLastTab, words::kInviteTab,
+                     pictureTab("images/icon/symbol_ruvoz_02.png", "images/icon/symbol_ruvoz.png"));
+    invitations->visible = game_.build.isPlatformMarket();
+    if (invitations->visible) {
         window_.image("images/icon/friend_i_text_event.png", tabCenter(kLastTab) + kAboveTab);
     }
     visit_.onRequestCount.connect(scope(), [this](int count) { refreshRequestCount(count); });

@@ -2,8 +2,7 @@
 // platform.
 #pragma once
 
-#include <array>
-
+#include "common/widgets/tab_bar.h"
 #include "shell/page.h"
 #include "shell/routes/social.h"
 #include "social/friends/visit.h"
@@ -16,15 +15,14 @@ public:
     void exit() override;
 
 protected:
-    static constexpr int kTabs = 4;
     static constexpr int kFriendsTab = 2;
     static constexpr int kRequestsTab = 3;
 
     FriendsPage(Game& game, Edition edition);
 
     void addFrame(Action onClose);
-    // Returns the button's inactive look and its active one.
-    std::array<Canvas, 2> addTabButton(int tab, TextId label, bool withSymbol = false);
+    // With a symbol the label makes room for it.
+    Canvas addTabButton(int tab, TextId label, const TabFace& symbol = {});
     void menuFc(int tab);
     virtual void build(int tab) = 0;
     // Takes the previous tab's content away, and returns the empty place.
@@ -37,7 +35,7 @@ protected:
 
 private:
     Canvas content_;
-    std::array<Canvas, kTabs> activeLooks_;
+    Handle<TabBar<int>> tabs_;
 };
 
 class FriendsZellPage : public FriendsPage {

@@ -77,7 +77,7 @@ void EvolutionPage::create() {
                                      .closeTime = 300,
                                      .dim = 0.5F});
     window.image("images/layer/frame_bg_evolve.png", kStage);
-    tabs_ = window.group();
+    addTabs(window);
     list_ = window->add<HeroList>(
         game_, HeroListOptions{.area = kHeroList,
                                .pitch = kHeroPitch,
@@ -87,16 +87,20 @@ void EvolutionPage::create() {
     chooseTab(Job::None);
 }
 
+void EvolutionPage::addTabs(const Canvas& window) {
+    tabs_ = window->add<TabBar<Job>>(
+        game_, [this](Job job) { chooseTab(job); },
+        TabStyle{.sound = Click::Open, .bounce = true, .openTabActs = true});
+    for (const JobTab& tab : kJobTabs) {
+        const int code = codeOf(tab.job);
+        tabs_->addTab(tab.job, kFirstTab + Point{0, kTabPitch * code},
+                      pictureTab(tab.idle, tab.open), fmt::format("tab_{}", code + 1));
+    }
+}
+
 void EvolutionPage::chooseTab(Job job) {
     job_ = job;
-    tabs_->removeChildren();
-    Point at = kFirstTab;
-    for (const JobTab& tab : kJobTabs) {
-        tabs_.imageButton(tab.job == job ? tab.open : tab.idle, at,
-                          [this, chosen = tab.job] { chooseTab(chosen); },
-                          {.name = fmt::format("tab_{}", codeOf(tab.job) + 1)});
-        at.y += kTabPitch;
-    }
+    tabs_->markOpen(job);
     showHeroes(0);
     list_->list()->scrollTo(0);
 }

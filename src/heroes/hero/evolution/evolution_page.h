@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/heroes/hero_list.h"
+#include "common/widgets/tab_bar.h"
 #include "heroes/hero/rules.h"
 #include "shell/page.h"
 
@@ -14,6 +15,7 @@ public:
     void create() override;
 
 private:
+    void addTabs(const Canvas& window);
     void chooseTab(Job job);
     void showHeroes(int position);
     void showHero(const Hero& hero);
@@ -24,7 +26,7 @@ private:
     void reveal(int rank, bool success);
 
     Job job_ = Job::None;  // Of the chosen tab; None lists all.
-    Canvas tabs_;
+    Handle<TabBar<Job>> tabs_;
     Handle<HeroList> list_;
     Canvas panel_;
     Handle<Image> presentFrame_;

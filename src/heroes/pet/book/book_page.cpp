@@ -105,8 +105,7 @@ void BookPage::addCell(const Canvas& cell, const PetSpec& kind, BookState state)
         return;
     }
     const auto portrait = addPortrait(cell, kind.img, {}, {.name = "portrait"});
-    list_->onTap(portrait, [this, portrait, &kind] {
-        game_.sound.ePlay("select");
+    list_->onTap(portrait, "select", [this, portrait, &kind] {
         pop(portrait, 1.2F, 1);
         showDetails(kind);
     });
@@ -124,8 +123,7 @@ void BookPage::addRewardButton(const Canvas& cell, int pet_index) {
         {.face = "button_94x43_yellow", .text = words::kReward, .size = 24}, kRewardButton);
     button->name = "reward";
     button->setScale(kRewardButtonScale);
-    list_->onTap(button, [this, button, pet_index] {
-        game_.sound.ePlay("Menu_o");
+    list_->onTap(button, "Menu_o", [this, button, pet_index] {
         pop(button, 1, kRewardButtonScale);
         claim(pet_index);
     });

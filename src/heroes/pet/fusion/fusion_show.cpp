@@ -1,6 +1,7 @@
 #include "heroes/pet/fusion/fusion_show.h"
 
 #include "common/widgets/reveal.h"
+#include "common/widgets/twinkles.h"
 #include "core/random.h"
 #include "shell/game.h"
 #include "shell/toolkit/widget.h"
@@ -10,11 +11,13 @@ namespace brimhold::heroes {
 namespace {
 
 constexpr int kGlowFrames = 120;
-constexpr double kGlowRise = 0.01;  // in each frame, as are the next two
+constexpr double kGlowRise = 0.01;  // in each frame, as is the next
 constexpr float kPetFade = 0.005F;
-constexpr int kSparkles = 2;
-constexpr Size kSparkleReach{160, 70};
-constexpr Millis kSparkleTime = 500;
+constexpr FallingSparkles kSparkles{.area = {-160, -70, 160, 70},
+                                    .shortestFall = 40,
+                                    .longestFall = 50,
+                                    .perFrame = 2,
+                                    .frames = kGlowFrames};
 constexpr Millis kAfterBurst = 200;
 
 class Melting : public Widget {
@@ -28,6 +31,7 @@ public:
         blend = Blend::Add;
         game_.topBar.topView(false);
         glow_ = canvas().image("images/layer/frame_icon_composite_02.png", {}, {.alpha = 0});
+        addFallingSparkles(canvas(), {}, kSparkles);
         frames_ = scope().eachFrame([this] { step(); });
     }
 
@@ -42,9 +46,6 @@ private:
         const double level = std::min(frame_ * kGlowRise, 1.0);
         glow_->alpha =
             static_cast<float>(std::clamp(level + game_.random.real(-0.5, 0.5), 0.0, 1.0));
-        for (int sparkle = 0; sparkle < kSparkles; ++sparkle) {
-            addSparkle();
-        }
     }
 
     static void drift(const Handle<Node>& tile, float direction) {
@@ -52,22 +53,6 @@ private:
             tile->x += direction;
             tile->alpha -= kPetFade;
         }
-    }
-
-    void addSparkle() {
-        const auto between = [this](double low, double high) {
-            return static_cast<float>(game_.random.real(low, high));
-        };
-        const Point at{between(-kSparkleReach.width, kSparkleReach.width),
-                       between(-kSparkleReach.height, kSparkleReach.height)};
-        const auto sparkle = canvas().image("images/icon/twinkle.png", at);
-        sparkle->xScale = between(0.7, 1);
-        sparkle->yScale = between(0.7, 1);
-        scope().tween(sparkle, {.y = at.y + between(40, 50),
-                                .rotation = between(1, 180),
-                                .alpha = 0.1F,
-                                .time = kSparkleTime,
-                                .removeAtEnd = true});
     }
 
     void burst() {

@@ -31,7 +31,7 @@ constexpr Size kBoxSize{100, 26};
 constexpr Point kTime{63, 0};
 constexpr float kTimeWidth = 82;
 
-constexpr Millis kTick = 1000;
+constexpr Millis kFirstTick = 1000;
 
 }  // namespace
 
@@ -51,21 +51,23 @@ BuffPanel::BuffPanel(Game& game) : Widget(game, {game.screen.sx, game.screen.sh}
 }
 
 void BuffPanel::buffCheckfcn() {
-    for (Row& row : rows_) {
-        row.timer.cancel();
-        row.timer = scope().every(kTick, [this, &row] { tick(row); });
-    }
+    countdowns_.clear();
+    start_.cancel();
+    start_ = scope().after(kFirstTick, [this] {
+        for (const Row& row : rows_) {
+            countDown(row);
+        }
+    });
 }
 
-void BuffPanel::tick(Row& row) {
+void BuffPanel::countDown(const Row& row) {
     const ServerSeconds end = game_.data.player.getPersonal().*row.end;
-    const ServerSeconds now = game_.serverClock.t();
-    row.group->visible = end > now;
-    if (end > now) {
-        row.text->setText(shortDuration(game_.texts, end - now));
-    } else {
-        row.timer.cancel();
-    }
+    row.group->visible = end > game_.serverClock.t();
+    countdowns_.add(
+        {.end = end,
+         .label = row.text,
+         .format = [this](std::int64_t left) { return shortDuration(game_.texts, left); },
+         .onExpiry = [group = row.group] { group->visible = false; }});
 }
 
 }  // namespace brimhold::home

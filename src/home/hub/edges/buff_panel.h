@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "common/widgets/countdowns.h"
 #include "data/player/personal.h"
 #include "shell/toolkit/widget.h"
 
@@ -20,12 +21,13 @@ private:
         ServerSeconds Personal::*end;
         Canvas group;
         Handle<Text> text;
-        Task timer;
     };
 
-    void tick(Row& row);
+    void countDown(const Row& row);
 
     std::vector<Row> rows_;
+    Countdowns countdowns_{game_, scope()};
+    Task start_;
 };
 
 }  // namespace brimhold::home

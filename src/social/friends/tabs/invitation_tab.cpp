@@ -111,8 +111,7 @@ FacebookInvitationTab::FacebookInvitationTab(FriendsVisit& visit, Action fetchFr
     : InvitationTab(visit, kAbovePager),
       people_(invitableFriends(game_.session.ruvozInfo.notAppFriends)),
       paging_{.limit = kPeoplePerPage, .total = static_cast<int>(people_.size())} {
-    pager_ = add<Pager>(game_, Point{kRightPanel.center().x, kPagerY},
-                        [this](int step) { pagingFc(step); });
+    pager_ = addFriendsPager(canvas(), [this](int step) { pagingFc(step); });
     if (!game_.session.ruvozfriend_set) {
         canvas().imageButton("images/button/friend_b_facebook.png", kFacebookButton,
                              std::move(fetchFriends));

@@ -1,6 +1,7 @@
 // Inviting friends from the platform who do not play yet, and what that earns.
 #pragma once
 
+#include "common/widgets/pager.h"
 #include "social/friends/friend_rows.h"
 #include "social/friends/visit.h"
 

@@ -1,6 +1,7 @@
 // The two halves into which three of the friends pages' tabs are divided.
 #pragma once
 
+#include "common/widgets/pager.h"
 #include "shell/toolkit/canvas.h"
 #include "social/friends/rules.h"
 
@@ -33,6 +34,14 @@ inline Handle<Text> addHeading(const Canvas& parent, const Box& panel, const Wor
                         .maxWidth = 0.85F * bar->width(),
                         .outline = 1.5F,
                         .name = "heading"});
+}
+
+// The back and next buttons at the foot of the right panel. `onTurn` gets -1 or 1.
+inline Handle<Pager> addFriendsPager(const Canvas& parent, const std::function<void(int)>& onTurn) {
+    const PagerStyle style{.buttons = {{"images/button/friend_b_back.png", -84, -1, "page_back"},
+                                       {"images/button/friend_b_next.png", 84, 1, "page_next"}},
+                           .numbers = PagerStyle::Numbers::Text};
+    return parent->add<Pager>(parent.game(), Point{kRightPanel.center().x, kPagerY}, onTurn, style);
 }
 
 // The top left corner of an event's tier, from 1.

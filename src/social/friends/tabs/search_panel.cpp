@@ -1,5 +1,6 @@
 #include "social/friends/tabs/search_panel.h"
 
+#include "common/widgets/name_field.h"
 #include "data/player_data.h"
 #include "shell/build.h"
 #include "shell/language/texts.h"
@@ -37,11 +38,14 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
     name = "candidates";
     const bool paged = !visit_.onMessenger();
     addPanel(canvas(), kRightPanel);
-    addSubTab(SubTab::Recommended, "images/menu/tab_recommend_friends.png",
-              "images/menu/tab_recommend_friends_02.png", kRecommendedTabX);
+    subTabs_ = add<TabBar<SubTab>>(game_, [this](SubTab subTab) { tabClick(subTab); });
+    subTabs_->addTab(SubTab::Recommended, {kRecommendedTabX, kHeadingY},
+                     pictureTab("images/menu/tab_recommend_friends_02.png",
+                                "images/menu/tab_recommend_friends.png"));
     if (paged || game_.build.isPlatformMarket()) {
-        addSubTab(SubTab::AppFriends, "images/menu/tab_ruvoz_friends_.png",
-                  "images/menu/tab_ruvoz_friends_02.png", kAppFriendsTabX);
+        subTabs_->addTab(SubTab::AppFriends, {kAppFriendsTabX, kHeadingY},
+                         pictureTab("images/menu/tab_ruvoz_friends_02.png",
+                                    "images/menu/tab_ruvoz_friends_.png"));
     }
 
     recommendedSide_ = canvas().group();
@@ -53,8 +57,7 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
     appFriends_ = appFriendsSide_->add<FriendRows>(
         game_, between(kRightPanel, kBelowHeading, paged ? kAbovePager : kListEnd), "app_friends");
     if (paged) {
-        pager_ = appFriendsSide_->add<Pager>(game_, Point{kRightPanel.center().x, kPagerY},
-                                             [this](int step) { turnPage(step); });
+        pager_ = addFriendsPager(appFriendsSide_, [this](int step) { turnPage(step); });
     } else {
         drawRecommend(*recommended_, visit_.recommendList);
         drawAppFriends(game_.session.ruvozInfo.appFriends);
@@ -62,29 +65,18 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
     open(SubTab::Recommended);
 }
 
-void SearchPanel::addSubTab(SubTab subTab, std::string_view active, std::string_view inactive,
-                            float x) {
-    canvas().imageButton(inactive, {x, kHeadingY}, [this, subTab] { tabClick(subTab); },
-                         {.sound = Click::Tap, .bounce = false});
-    activeLooks_[codeOf(subTab)] = canvas().image(active, {x, kHeadingY}, {.swallow = true});
-}
-
 void SearchPanel::addSearchField() {
     recommendedSide_.image("images/layer/box_find_friends.png", kSearchBox);
-    const auto edited = [this](EditPhase phase) {
-        if (phase == EditPhase::Submitted) {
-            field_->blur();
-            search();
-        }
+    const auto submitted = [this] {
+        field_->blur();
+        search();
     };
-    field_ = recommendedSide_->add<TextField>(
-        game_.engine, TextFieldOptions{.position = kField,
-                                       .size = kFieldSize,
-                                       .placeholder = game_.texts(words::kSearchHint),
-                                       .centered = true,
-                                       .background = false,
-                                       .listener = edited});
-    field_->name = "search_field";
+    field_ = addNameField(recommendedSide_, {.position = kField,
+                                             .size = kFieldSize,
+                                             .fontSize = text_size::kLabel,
+                                             .placeholder = words::kSearchHint,
+                                             .onSubmit = submitted,
+                                             .name = "search_field"});
 }
 
 void SearchPanel::tabClick(SubTab subTab) {
@@ -96,11 +88,7 @@ void SearchPanel::tabClick(SubTab subTab) {
 }
 
 void SearchPanel::open(SubTab subTab) {
-    for (const Handle<Image>& look : activeLooks_) {
-        if (look) {
-            look->visible = look == activeLooks_[codeOf(subTab)];
-        }
-    }
+    subTabs_->markOpen(subTab);
     recommendedSide_->visible = subTab == SubTab::Recommended;
     appFriendsSide_->visible = subTab == SubTab::AppFriends;
     showFound(false);

@@ -2,6 +2,8 @@
 // friends from the platform who play.
 #pragma once
 
+#include "common/widgets/pager.h"
+#include "common/widgets/tab_bar.h"
 #include "engine/widgets/text_field.h"
 #include "social/friends/friend_rows.h"
 #include "social/friends/visit.h"
@@ -24,7 +26,6 @@ private:
     };
     using EntryRef = std::shared_ptr<Entry>;
 
-    void addSubTab(SubTab subTab, std::string_view active, std::string_view inactive, float x);
     void addSearchField();
     void tabClick(SubTab subTab);
     void open(SubTab subTab);
@@ -46,7 +47,7 @@ private:
     void searchFailed(const Words& msg);
 
     FriendsVisit& visit_;
-    std::array<Handle<Image>, 2> activeLooks_;
+    Handle<TabBar<SubTab>> subTabs_;
     Canvas recommendedSide_;
     Canvas appFriendsSide_;
     Handle<TextField> field_;
