@@ -31,6 +31,7 @@ void addEventArea(Areas& areas);
 void addWarReportsArea(Areas& areas);
 void addConquestArea(Areas& areas);
 void addCastlesArea(Areas& areas);
+void addGuildArea(Areas& areas);
 
 Areas::Areas() {
     addNewAccountArea(*this);
@@ -61,6 +62,7 @@ Areas::Areas() {
     addWarReportsArea(*this);
     addConquestArea(*this);
     addCastlesArea(*this);
+    addGuildArea(*this);
 }
 
 void Areas::on(std::string path, Handler handler, Access access) {

@@ -1,6 +1,7 @@
 #include "common/flows/guild.h"
 
 #include "data/player_data.h"
+#include "shell/env.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/net.h"
@@ -11,7 +12,9 @@ namespace {
 
 constexpr Millis kSlideTime = 200;
 
-std::optional<Route> pageFor(const GuildRecord& record) {
+}  // namespace
+
+std::optional<Route> guildPageOf(const GuildRecord& record) {
     if (!record.inGuild()) {
         return route::GuildJoin{};
     }
@@ -25,11 +28,11 @@ std::optional<Route> pageFor(const GuildRecord& record) {
     return std::nullopt;
 }
 
-}  // namespace
-
 void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
     const auto store = [&game](const GuildRecord& reply) {
         game.data.guild = guildRecordOf(reply);
+        // A request may have been accepted since the map opened, or the player expelled.
+        game.env.ucg_idx = reply.inGuild() ? std::max<Id>(reply.guild_info->ucg_idx, 1) : 0;
     };
     const auto goOn = [action = std::move(handler.action)] {
         if (action) {
@@ -40,14 +43,12 @@ void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
                                {goOn, std::move(handler.setbacks)});
 }
 
-void openGuildPage(Game& game, Millis slideTime) {
-    if (const std::optional<Route> page = pageFor(game.data.guild)) {
-        game.navigation.openOverlay(*page, slideUp(slideTime));
-    }
-}
-
 void openGuild(Game& game, Scope& scope) {
-    fetchGuild(game, scope, [&game] { openGuildPage(game, kSlideTime); });
+    fetchGuild(game, scope, [&game] {
+        if (const std::optional<Route> page = guildPageOf(game.data.guild)) {
+            game.navigation.openOverlay(*page, slideUp(kSlideTime));
+        }
+    });
 }
 
 }  // namespace brimhold

@@ -5,18 +5,31 @@
 #include "core/fields.h"
 
 namespace brimhold {
+namespace {
+
+// A player who has no name is sent as false, and is shown as that word.
+void playerName(Fields& f, std::string_view key, std::string& name) {
+    f(key, name);
+    if (f.isReading() && f.find(key).isBool()) {
+        name = "false";
+    }
+}
+
+}  // namespace
 
 void GuildMembership::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, ucg_idx, grade, state_type, dt_leave_ct, cancel_g_idx)
 }
 
 void GuildInfo::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, ucg_idx, ucg_name, ucg_user_name, member_cnt, request_member_cnt,
-                        auto_join, scgf_idx, ucg_intro, ucg_notice)
+    BRIMHOLD_EACH_FIELD(f, ucg_idx, ucg_name, member_cnt, request_member_cnt, auto_join, scgf_idx,
+                        ucg_intro, ucg_notice)
+    playerName(f, "ucg_user_name", ucg_user_name);
 }
 
 void GuildMember::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, user_index, user_name, grade, dt_join, last_login)
+    BRIMHOLD_EACH_FIELD(f, user_index, grade, dt_join, last_login)
+    playerName(f, "user_name", user_name);
 }
 
 void GuildRecord::fields(Fields& f){

@@ -11,8 +11,10 @@
 #include "common/items/item_tile.h"
 #include "data/player_data.h"
 #include "data/stats/combat_stats.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
+#include "shell/routes/guild.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/arena_inventory.h"
 
@@ -49,6 +51,7 @@ constexpr float kTapScrollLead = 130;
 constexpr float kStepScrollLead = 200;
 constexpr Millis kScrollTime = 150;
 constexpr Millis kCloseTime = 500;
+constexpr Millis kHallSlide = 101;
 constexpr Millis kGiveUpTime = 300;
 
 // With the values of their kinds. A hero of a kind that the game data lacks is left out.
@@ -92,18 +95,34 @@ void PlayerHeroesPage::create() {
     }
     arenaInvenInit(game_, scope(), {.user_index = params_.idx, .p_user_id = params_.user_id},
                    {[this](const ForeignHeroes& player) { show(player); },
-                    {.wayOn = [this] { game_.navigation.hideOver(kGiveUpTime); }}});
+                    {.wayOn = [this] { close(kGiveUpTime); }}});
+}
+
+void PlayerHeroesPage::enter() {
+    if (!params_.guildType.empty()) {
+        game_.backKey.reserve({.obj = view(), .func = [this] { close(kCloseTime); }, .firm = true});
+    }
 }
 
 void PlayerHeroesPage::exit() {
     game_.topBar.topView(true);
 }
 
+void PlayerHeroesPage::close(Millis time) {
+    if (params_.guildType.empty()) {
+        game_.navigation.hideOver(time);
+    } else if (params_.guildType == "master") {
+        game_.navigation.openOverlay(route::GuildMaster{}, slideUp(kHallSlide));
+    } else {
+        game_.navigation.openOverlay(route::GuildNormal{}, slideUp(kHallSlide));
+    }
+}
+
 void PlayerHeroesPage::show(const ForeignHeroes& player) {
     player_ = player;
     player_.unit = listedHeroes(game_.data.specs, player.unit);
     if (player_.unit.empty()) {
-        game_.navigation.hideOver(kGiveUpTime);
+        close(kGiveUpTime);
         game_.popups.notice(words::kNoHeroes);
         return;
     }
@@ -131,8 +150,7 @@ void PlayerHeroesPage::addFrame() {
                    .maxWidth = kPlayerNameWidth,
                    .systemFont = true,
                    .name = "player_name"});
-    canvas().imageButton("images/icon/button_close.png", kClose,
-                         [this] { game_.navigation.hideOver(kCloseTime); },
+    canvas().imageButton("images/icon/button_close.png", kClose, [this] { close(kCloseTime); },
                          {.sound = Click::Out, .name = "close"});
 }
 

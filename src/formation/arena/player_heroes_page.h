@@ -16,6 +16,7 @@ public:
     PlayerHeroesPage(Game& game, route::ArenaInventory params);
 
     void create() override;
+    void enter() override;
     void exit() override;
 
     // No control leads to these two. The step stops at the ends of the list.
@@ -24,6 +25,7 @@ public:
 
 private:
     void show(const ForeignHeroes& player);
+    void close(Millis time);
     void addFrame();
     void select(const Hero& hero, float scrollLead);
     void addWornItems(const Hero& hero);

@@ -95,6 +95,7 @@ struct ArenaInventory {
     std::string user_id{};
     std::string name{};
     bool bfriends = false;
+    std::string guildType{};  // "master" or "normal": the guild hall that it closes back to.
 };
 
 }  // namespace brimhold::route

@@ -26,6 +26,7 @@ SampleStarts allStarts() {
     addBattleStarts(starts);
     addConquestStarts(starts);
     addPrototypeStarts(starts);
+    addGuildStarts(starts);
     return starts;
 }
 

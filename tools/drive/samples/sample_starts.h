@@ -23,5 +23,6 @@ void addSiegeStarts(SampleStarts& starts);
 void addBattleStarts(SampleStarts& starts);
 void addConquestStarts(SampleStarts& starts);
 void addPrototypeStarts(SampleStarts& starts);
+void addGuildStarts(SampleStarts& starts);
 
 }  // namespace brimhold::drive

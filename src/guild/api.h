@@ -1,0 +1,85 @@
+// The requests of the guild screens. Each writes what was granted into `game.data.guild`.
+#pragma once
+
+#include "data/player/guild_record.h"
+#include "engine/time/scope.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+struct Game;
+}
+
+namespace brimhold::guild {
+
+struct FindReply {
+    std::optional<GuildInfo> find_guild;
+    BRIMHOLD_FIELDS(find_guild)
+};
+
+struct JoinReply {
+    GuildRecord record;
+    void fields(Fields& f);
+};
+
+struct CancelReply {
+    std::optional<GuildMembership> my_info;
+    std::optional<Json> guild_info;  // Of these two, only whether they came matters.
+    std::optional<Json> guild_members;
+    BRIMHOLD_FIELDS(my_info, guild_info, guild_members)
+};
+
+struct CreateReply {
+    GuildRecord record;
+    Json personal;
+    void fields(Fields& f);
+};
+
+struct AutoJoinReply {
+    int auto_join = 0;
+    BRIMHOLD_FIELDS(auto_join)
+};
+
+struct FlagReply {
+    std::optional<int> guild_flag;
+    BRIMHOLD_FIELDS(guild_flag)
+};
+
+struct JoinRequest {
+    Id user_index = 0;
+    std::string user_name;
+    ServerSeconds last_login = 0;
+    ServerSeconds dt_state = 0;  // When it was made.
+    BRIMHOLD_FIELDS(user_index, user_name, last_login, dt_state)
+};
+
+struct RequestListReply {
+    std::vector<JoinRequest> request_members;
+    BRIMHOLD_FIELDS(request_members)
+};
+
+namespace api {
+
+void guildFind(Game&, Scope&, const std::string& guildName, Handler<FindReply>);
+void guildRequest(Game&, Scope&, const GuildInfo& guild, Handler<JoinReply>);
+void guildRequestCancel(Game&, Scope&, Handler<CancelReply>);
+void guildCreate(Game&, Scope&, const std::string& guildName, Handler<CreateReply>);
+
+void guildIntro(Game&, Scope&, const std::string& intro, Handler<>);
+void guildNotice(Game&, Scope&, const std::string& notice, Handler<>);
+void guildFlag(Game&, Scope&, int scgf_idx, Handler<FlagReply>);
+void guildBan(Game&, Scope&, Id user_index, Handler<>);
+void guildLeave(Game&, Scope&, Handler<GuildRecord>);
+
+void guildMasterMandate(Game&, Scope&, const GuildMember& heir, Handler<>);
+// 0 leaves the post vacant.
+void guildSubMasterMandate(Game&, Scope&, Id user_index, Handler<>);
+// The server switches automatic admission over.
+void guildAutoJoin(Game&, Scope&, Handler<AutoJoinReply>);
+void guildRemove(Game&, Scope&, Handler<GuildRecord>);
+
+void guildRequestList(Game&, Scope&, int page, Handler<RequestListReply>);
+void guildJoinConsent(Game&, Scope&, const JoinRequest& request, Handler<>);
+void guildJoinRefusal(Game&, Scope&, const JoinRequest& request, Handler<>);
+
+}  // namespace api
+}  // namespace brimhold::guild

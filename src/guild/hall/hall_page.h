@@ -1,0 +1,50 @@
+// A guild's hall as every member sees it: the guild on the left, its members on the right.
+#pragma once
+
+#include "guild/guild_page.h"
+#include "guild/hall/hall_header.h"
+#include "guild/ledger.h"
+
+namespace brimhold::guild {
+
+class HallPage : public GuildPage {
+public:
+    using GuildPage::GuildPage;
+
+    void create() override;
+
+protected:
+    // What the two halls differ in, apart from their controls.
+    struct Manner {
+        TextId masterLabel;
+        std::string guildType;  // Tells the view of a member's heroes where to return to.
+        GuildGrade viewer = GuildGrade::Member;
+        HeaderActions header;
+    };
+
+    enum class TabPlace { Left, Right };
+
+    virtual Manner manner();
+    virtual void drawTabs();
+    void closePopup() override {}
+
+    // Without an action the tab is dark.
+    void addTab(TabPlace place, const Words& label, std::string name, Action action);
+    void addLeaveTab();
+    void showHeader();
+    void showTabs();
+    void showMembers();
+
+private:
+    void addMember(const GuildMember& member);
+    void viewHeroes(const GuildMember& member);
+    void askToExpel(const GuildMember& member);
+    void askToLeave();
+
+    Manner manner_;
+    Handle<HallHeader> header_;
+    Canvas tabs_;
+    Handle<Ledger> members_;
+};
+
+}  // namespace brimhold::guild

@@ -1,0 +1,97 @@
+#include "guild/hall/masters_hall_page.h"
+
+#include <fmt/core.h>
+
+#include "guild/popups/config_popup.h"
+#include "guild/popups/flag_editor.h"
+#include "guild/popups/requests_popup.h"
+#include "guild/popups/text_editor.h"
+#include "shell/language/texts.h"
+#include "shell/popups/popups.h"
+#include "shell/routes/guild.h"
+#include "texts/guild.h"
+
+namespace brimhold::guild {
+namespace {
+
+namespace words = text::guild;
+
+constexpr Millis kSlideTime = 200;
+
+}  // namespace
+
+HallPage::Manner MastersHallPage::manner() {
+    return {.masterLabel = words::kGuildMaster,
+            .guildType = "master",
+            .viewer = isMaster() ? GuildGrade::Master : GuildGrade::SubMaster,
+            .header = {.changeFlag = [this] { openFlagEditor(); },
+                       .editIntro = [this] { openIntroEditor(); },
+                       .editNotice = [this] { openNoticeEditor(); }}};
+}
+
+void MastersHallPage::drawTabs() {
+    const GuildInfo& guild = record_.guild_info.value();
+    if (guild.auto_join == 1) {
+        addTab(TabPlace::Left, words::kOpenToAll, "open_to_all", {});
+    } else {
+        addTab(TabPlace::Left,
+               fmt::format("{}{})", game_.texts(words::kRequestsTab), guild.request_member_cnt),
+               "requests", [this] { openRequests(); });
+    }
+    if (isMaster()) {
+        addTab(TabPlace::Right, words::kSettings, "guild_settings", [this] { openConfig(); });
+    } else {
+        addLeaveTab();
+    }
+}
+
+void MastersHallPage::closePopup() {
+    popup_.remove();
+}
+
+bool MastersHallPage::isMaster() const {
+    return record_.my_info && record_.my_info->grade == GuildGrade::Master;
+}
+
+void MastersHallPage::openFlagEditor() {
+    popup_ = canvas()->add<FlagEditor>(game_, record_.guild_info.value().scgf_idx,
+                                       [this] { showHeader(); });
+}
+
+void MastersHallPage::openIntroEditor() {
+    popup_ =
+        canvas()->add<TextEditor>(game_, GuildText::Intro, record_.guild_info.value().ucg_intro,
+                                  [this] { textChanged(words::kIntroChanged); });
+}
+
+void MastersHallPage::openNoticeEditor() {
+    popup_ =
+        canvas()->add<TextEditor>(game_, GuildText::Notice, record_.guild_info.value().ucg_notice,
+                                  [this] { textChanged(words::kNoticeChanged); });
+}
+
+void MastersHallPage::textChanged(TextId message) {
+    game_.popups.notice(message);
+    showHeader();
+}
+
+void MastersHallPage::openRequests() {
+    popup_ = canvas()->add<RequestsPopup>(game_, [this](bool admitted) {
+        showTabs();
+        showHeader();
+        if (admitted) {
+            showMembers();
+        }
+    });
+}
+
+void MastersHallPage::openConfig() {
+    canvas()->add<ConfigPopup>(
+        game_, ConfigPopup::Listener{
+                   .onAutoJoinChanged = [this] { showTabs(); },
+                   .onMembersChanged = [this] { showMembers(); },
+                   .onHandedOver = [this] { moveOn(route::GuildNormal{}, kSlideTime); },
+                   .onGuildRemoved = [this] { moveOn(route::GuildJoin{}, kSlideTime); }});
+}
+
+}  // namespace brimhold::guild

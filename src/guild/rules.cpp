@@ -1,0 +1,116 @@
+#include "guild/rules.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/text/text.h"
+
+namespace brimhold::guild {
+namespace {
+
+constexpr int kMinute = 60;
+constexpr int kHour = 60 * kMinute;
+constexpr int kHoursInDay = 24;
+
+// A server that does not name the guild has put it at the head of its suggestions.
+bool isAskedGuild(const GuildRecord& record, const GuildInfo& row) {
+    if (record.request_guild) {
+        return record.request_guild->ucg_idx == row.ucg_idx;
+    }
+    return !record.random_guilds.empty() && record.random_guilds.front().ucg_idx == row.ucg_idx;
+}
+
+}  // namespace
+
+ConquerGuildSpec guildRules(std::span<const ConquerGuildSpec> rows) {
+    return rows.empty() ? ConquerGuildSpec{} : rows.front();
+}
+
+int leaveWaitHours(const ConquerGuildSpec& rules) {
+    return rules.guild_leave_ct / kHour;
+}
+
+std::vector<GuildMember> inMemberOrder(std::vector<GuildMember> members) {
+    std::ranges::stable_sort(members, {}, [](const GuildMember& member) {
+        return std::pair(member.grade, member.dt_join);
+    });
+    return members;
+}
+
+void fillPost(std::vector<GuildMember>& members, GuildGrade post, Id user_index) {
+    for (GuildMember& member : members) {
+        if (user_index != 0 && member.user_index == user_index) {
+            member.grade = post;
+        } else if (member.grade == post) {
+            member.grade = GuildGrade::Member;
+        }
+    }
+}
+
+bool mayExpel(GuildGrade viewer, GuildGrade member) {
+    return viewer < member;
+}
+
+Absence absenceSince(ServerSeconds last_login, ServerSeconds now) {
+    const std::int64_t hours = std::max<std::int64_t>(now - last_login, 0) / kHour;
+    if (hours < kHoursInDay) {
+        return {.count = hours};
+    }
+    return {.count = (hours + kHoursInDay - 1) / kHoursInDay, .inDays = true};
+}
+
+std::optional<RejoinWait> rejoinWait(const GuildRecord& record, ServerSeconds now) {
+    if (!record.my_info || now >= record.my_info->dt_leave_ct) {
+        return std::nullopt;
+    }
+    const std::int64_t left = std::max<std::int64_t>(record.my_info->dt_leave_ct - now, kMinute);
+    return RejoinWait{.hours = left / kHour, .minutes = left % kHour / kMinute};
+}
+
+RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row,
+                      const ConquerGuildSpec& rules) {
+    if (record.my_info && record.my_info->requestPending()) {
+        return isAskedGuild(record, row) ? RowButton::Withdraw : RowButton::None;
+    }
+    return row.member_cnt == rules.member_max_cnt ? RowButton::None : RowButton::Join;
+}
+
+JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,
+                        const ConquerGuildSpec& rules) {
+    if (!reply.my_info) {
+        return JoinOutcome::Failed;
+    }
+    const bool crowded = row.request_member_cnt == rules.ja_max_guild_cnt;
+    if (!reply.guild_info) {
+        return crowded ? JoinOutcome::NoMoreRequests : JoinOutcome::Waiting;
+    }
+    if (reply.guild_info->member_cnt < rules.member_max_cnt && reply.guild_info->auto_join == 1) {
+        return JoinOutcome::Admitted;
+    }
+    return crowded ? JoinOutcome::Crowded : JoinOutcome::Sent;
+}
+
+int pagesOfRequests(int requests) {
+    return (std::max(requests, 0) + kRequestsOnPage - 1) / kRequestsOnPage;
+}
+
+int flagGridSide(std::span<const ConquerGuildFlagSpec> flags) {
+    return floorToInt(std::sqrt(flags.size()));
+}
+
+FlagChoice choiceOf(const ConquerGuildFlagSpec& flag) {
+    const std::vector<int> numbers = splitInts(flag.flag_name, "-");
+    if (numbers.size() < 2) {
+        return {flag.flag_type, flag.pattern_type};
+    }
+    return {numbers[0], numbers[1]};
+}
+
+const ConquerGuildFlagSpec* flagOf(std::span<const ConquerGuildFlagSpec> flags, FlagChoice choice) {
+    const auto found = std::ranges::find_if(flags, [choice](const ConquerGuildFlagSpec& flag) {
+        return flag.flag_type == choice.fPoint && flag.pattern_type == choice.pPoint;
+    });
+    return found == flags.end() ? nullptr : &*found;
+}
+
+}  // namespace brimhold::guild

@@ -1,0 +1,221 @@
+#include <gmock/gmock.h>
+
+#include "common/widgets/tap_list.h"
+#include "core/json.h"
+#include "engine/engine.h"
+#include "engine/widgets/text_field.h"
+#include "shell/env.h"
+#include "shell/tutorial/area_routes.h"
+#include "standin/game/guilds.h"
+#include "tests/support/game_test.h"
+#include "texts/guild.h"
+
+namespace brimhold {
+namespace {
+
+namespace words = text::guild;
+using testing::StartsWith;
+
+class GuildTest : public GameTest {
+protected:
+    static std::string path(const std::string& operation) { return "/game/guild/" + operation; }
+    int sent(const std::string& operation) { return server().requestCount(path(operation)); }
+    std::string formOf(const std::string& operation) {
+        return server().lastRequest(path(operation));
+    }
+    void refuse(const std::string& operation) {
+        server().spoil(path(operation), standin::Spoil::Refuse);
+    }
+    TextField& field(std::string_view name) {
+        return dynamic_cast<TextField&>(*driver().find(name));
+    }
+    void expectMessage(TextId message) {
+        driver().waitText(game().texts(message));
+        driver().tap("button_ok");
+    }
+    void expectRefusal() { play("wait text \"cannot be done\"\n tap button_ok"); }
+
+    // The player leads a guild with a sub-master, so many members and so many requests.
+    void openOwnHall(int members, int requests) {
+        login();
+        server().withAccount([=](standin::Context& c) {
+            standin::Guild guild{.ucg_idx = 50, .name = "Lanterns", .scgf_idx = 45};
+            guild.members.push_back({c.account.p_idx, standin::Grade::Master});
+            for (int i = 0; i <= members + requests; ++i) {
+                (i <= members ? guild.members : guild.applicants)
+                    .push_back({kFirstLord + i,
+                                i == 0 ? standin::Grade::SubMaster : standin::Grade::Member, i});
+            }
+            standin::Guilds(c).save(guild);
+            c.state<standin::GuildLife>().nextApplicantAt = c.now + kLongAway;
+        });
+        driver().open("guildMaster");
+    }
+
+    static constexpr int kFirstLord = 9041;
+    static constexpr int kLongAway = 100'000;
+};
+
+TEST_F(GuildTest, TheTutorialsFinderFetchesItsRecordAndLeadsOnAsAFullPage) {
+    login();
+    goToArea(game().navigation, TutorialArea::GuildFinder);
+    play("wait node row_1\n tap search_field\n type \"Wayfarers\"\n tap search\n tap join");
+    expectMessage(words::kAdmitted);
+    play("wait page guildNormal\n back\n wait page base");
+    EXPECT_EQ(game().env.ucg_idx, 1);
+}
+
+TEST_F(GuildTest, OnAPlatformMarketAnEmptySearchBringsBackTheResultBeforeLast) {
+    start({.editSettings = [](Settings& settings) {
+        settings.bridge = "local";
+        settings.market = 1;
+    }}).login();
+    driver().open("guildJoin");
+    for (const char* name : {"Oakheart", "Wayfarers", ""}) {
+        field("search_field").setText(name);
+        play("tap search\n wait 100");
+    }
+    EXPECT_EQ(sent("guildFind"), 2);
+    EXPECT_THAT(driver().textOf("row_1"), testing::HasSubstr("Oakheart"));
+    EXPECT_FALSE(driver().showsNode("row_2"));
+}
+
+TEST_F(GuildTest, ARefusedWithdrawalIsToldAndKeepsTheRequest) {
+    login();
+    play("open guildJoin\n tap search_field\n type \"GildedLions\"\n tap search\n tap join");
+    expectMessage(words::kAwaitAnswer);
+    refuse("guildRequestCancel");
+    driver().tap("withdraw");
+    expectRefusal();
+    EXPECT_TRUE(driver().canTap("withdraw"));
+
+    field("search_field").setText("Oakheart");
+    play("tap search\n wait text \"Oakheart\"");
+    EXPECT_FALSE(driver().showsNode("withdraw") || driver().showsNode("join"));
+}
+
+TEST_F(GuildTest, ARefusedNameSaysWhyAndStaysInItsField) {
+    login();
+    play("open guildJoin\n tap create_guild");
+    for (const auto& [name, message] : {std::pair{"", words::kEnterName},
+                                        {"1 가", words::kNotAllowed},
+                                        {"ThirteenLetrs", words::kNameTooLong},
+                                        {"MyAdmin", words::kBannedWord}}) {
+        field("guild_name").setText(name);
+        driver().tap("found");
+        expectMessage(message);
+        EXPECT_EQ(field("guild_name").text(), name);
+    }
+    EXPECT_EQ(sent("guildCreate"), 0);
+}
+
+TEST_F(GuildTest, FoundingNeedsTheWholeCostAndTakesItOnce) {
+    login();
+    data().player.edit([](Personal& personal) { personal.p_ruby = 99; });
+    const char* const kFound =
+        "open guildJoin\n tap create_guild\n tap guild_name\n"
+        "type \"Lanterns\"\n tap found\n tap button_ok";
+    play(kFound);
+    driver().waitPage("market");
+
+    // Without the server's record, the cost comes off the rubies that the player has by then.
+    data().player.edit([](Personal& personal) { personal.p_ruby = 100; });
+    server().rewrite(path("guildCreate"), [](Json& reply) { reply.erase("personal"); });
+    play(kFound);
+    driver().waitPage("guildMaster");
+    EXPECT_EQ(player().p_ruby, 0);
+}
+
+TEST_F(GuildTest, ATextArrivesWholeAndARefusalKeepsItInTheEditor) {
+    openOwnHall(0, 0);
+    play("tap edit_notice\n tap guild_text\n type \"x=y & z\\n\"");
+    EXPECT_EQ(engine().input.editor(), nullptr);
+    refuse("guildNotice");
+    driver().tap("save");
+    expectRefusal();
+    EXPECT_EQ(data().guild.guild_info->ucg_notice, "");
+
+    driver().tap("save");
+    expectMessage(words::kNoticeChanged);
+    EXPECT_THAT(formOf("guildNotice"), StartsWith("notice=x%3Dy+%26+z&"));
+    EXPECT_EQ(driver().textOf("notice"), "x=y & z");
+}
+
+TEST_F(GuildTest, TheBackKeyAndTheChatCloseOnlyThePopup) {
+    openOwnHall(0, 0);
+    play("tap change_flag\n back\n wait no node guild_Popup_Flag\n tap edit_intro");
+    engine().event("showPopupEvent").emit();
+    play("wait no node guild_Popup_Info\n tap guild_settings\n tap master_box");
+    play("back\n wait no node drop_list\n back\n wait no node guild_Popup_Config");
+    EXPECT_EQ(driver().page(), "guildMaster");
+    play("back\n wait page base");
+}
+
+TEST_F(GuildTest, RefusedRequestsOfTheHallChangeNothing) {
+    openOwnHall(2, 1);
+    const std::string before = toJson(data().guild).dump();
+    for (const auto& [operation, taps] :
+         {std::pair{"guildBan", "tap row_3/expel\n tap button_ok"},
+          {"guildFlag", "tap change_flag\n tap cloths/cell_5\n tap save"},
+          {"guildJoinConsent", "back\n tap requests\n tap accept\n tap button_ok"},
+          {"guildAutoJoin", "back\n tap guild_settings\n tap auto_join\n tap button_ok"},
+          {"guildMasterMandate", "tap master_box\n tap entry_1\n tap button_ok"},
+          {"guildSubMasterMandate", "tap sub_master_box\n tap entry_1\n tap button_ok"}}) {
+        refuse(operation);
+        play(taps);
+        expectRefusal();
+        EXPECT_EQ(sent(operation), 1) << operation;
+    }
+    EXPECT_EQ(toJson(data().guild).dump(), before);
+    play("wait node drop_list");
+}
+
+TEST_F(GuildTest, TheSubMastersPostIsVacatedAndFilledWithItsOwnForms) {
+    openOwnHall(2, 0);
+    play("tap guild_settings\n tap sub_master_box\n tap entry_1\n tap button_ok\n wait 100");
+    EXPECT_THAT(formOf("guildSubMasterMandate"), StartsWith("idx=0&is_vacate=0&"));
+    play("tap sub_master_box\n tap entry_1\n tap button_ok\n wait 100");
+    EXPECT_EQ(sent("guildSubMasterMandate"), 1);
+
+    play("tap sub_master_box\n tap entry_4\n tap button_ok\n wait 100");
+    EXPECT_THAT(formOf("guildSubMasterMandate"), StartsWith("idx=9043&is_vacate=1&"));
+    EXPECT_EQ(driver().textOf("row_2/member_name"), driver().textOf("sub_master_box"));
+    EXPECT_FALSE(driver().showsNode("disband"));
+}
+
+TEST_F(GuildTest, AnsweringTheOnlyRequestOfTheLastPageTurnsBack) {
+    openOwnHall(27, 11);
+    play("tap requests\n wait node pages_2\n tap page_next\n wait node page_2");
+    play("tap accept\n tap button_ok\n wait node pages_1\n wait node row_5/accept");
+    EXPECT_THAT(formOf("guildRequestList"), StartsWith("page=1&"));
+    EXPECT_EQ(driver().textOf("member_count"), "Members: 30/30");
+
+    driver().tap("row_1/accept");
+    expectMessage(words::kGuildFull);
+    EXPECT_EQ(sent("guildJoinConsent"), 1);
+    play("tap row_1/refuse\n tap button_ok\n wait text \"(9/20)\"\n wait text \"Requests (9)\"");
+}
+
+TEST_F(GuildTest, TheFlagEditorStartsAtThePresentFlagAndSendsOnlyOneThatExists) {
+    server().rewrite("/game/guild", [](Json& reply) {
+        Json members = reply["guild_members"];
+        members.editItems()[1].set("user_name", false);
+        reply.set("guild_members", members);
+    });
+    openOwnHall(0, 0);
+    EXPECT_EQ(driver().textOf("row_2/member_name"), "false");
+
+    driver().tap("change_flag");
+    EXPECT_EQ(dynamic_cast<TapList&>(*driver().find("cloths")).offset(), -220);
+    EXPECT_EQ(dynamic_cast<TapList&>(*driver().find("patterns")).offset(), 0);
+    auto& flags =
+        const_cast<std::vector<ConquerGuildFlagSpec>&>(data().specs.specConquerGuildFlag());
+    flags[42].pattern_type = 0;
+    play("tap patterns/cell_1\n tap save");
+    expectMessage(words::kNoSuchFlag);
+    EXPECT_EQ(sent("guildFlag"), 0);
+    play("tap patterns/cell_2\n tap save\n wait node guild_flag_44");
+}
+
+}  // namespace
+}  // namespace brimhold
