@@ -89,6 +89,7 @@ void WarMapPage::overlayClosed() {
     }
     Allegiance& allegiance = war_->allegiance;
     allegiance.ucg_idx = game_.data.guild.guildIndex().value_or(allegiance.ucg_idx);
+    transport_->forgetMembers();
     game_.topBar.pointTimer();
 }
 
@@ -106,6 +107,7 @@ void WarMapPage::build(const WarEntry& entry) {
     const Canvas utilities = canvas().group({}, "utilities");
     popups_ = canvas().group();
     selection_.emplace(*land_, *war_, CastleSelection::Layers{sideMenu, utilities, popups_});
+    transport_.emplace(popups_, scope(), *war_);
     land_->focusTo(cellOf(firstFocus()));
 
     addCornerButtons(controls, HelpTopic::ConquestMap, kHomeFade);
@@ -148,7 +150,7 @@ void WarMapPage::addMenu(const Canvas& controls) {
     addMenuRow(controls,
                {{"images/icon/icon_guild.png", [this] { openGuild(game_, scope()); }},
                 {"images/icon/icon_battle_info.png", history},
-                {"images/icon/icon_resource_transport.png", [] {}},
+                {"images/icon/icon_resource_transport.png", [this] { transport_->open(); }},
                 {"images/icon/icon_ranking.png", ranking}},
                kMenuRow);
 }

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "conquest/map/castle_selection.h"
+#include "conquest/transport/stone_transport.h"
 #include "shell/page.h"
 #include "shell/routes/conquest.h"
 
@@ -42,9 +43,10 @@ private:
 
     route::CtfBattle params_;
     Handle<LoadingPanel> loadingPanel_;
-    // Both are empty until the entry record is there.
+    // These three are empty until the entry record is there.
     std::optional<WarState> war_;
     std::optional<CastleSelection> selection_;
+    std::optional<StoneTransport> transport_;
     Handle<Land> land_;
     Handle<MiniMap> miniMap_;
     Handle<HoldingsBar> holdings_;
