@@ -26,6 +26,7 @@ constexpr Cell kHome = cellOf({16, 490});
 class WarMapTest : public GameTest {
 protected:
     void SetUp() override {
+        start({.editSettings = [](Settings& settings) { settings.show_war = true; }});
         login();
         driver().open("ctfBattle");
     }
@@ -78,8 +79,11 @@ TEST_F(WarMapTest, ItOpensOnTheMainCastleAndTellsItsNeighboursApart) {
     EXPECT_EQ(colourAt({2, 0}), Color::bytes(170, 170, 170));
     EXPECT_EQ(colourAt({0, 2}), Color::bytes(213, 15, 0));
 
-    driver().suspend(4 * kMinute);
+    server().advanceTime(29 * kMinute);
+    driver().open("ctfBattle");
     EXPECT_TRUE(marks(kHome, "icon_dove"));
+    driver().suspend(kMinute);
+    EXPECT_FALSE(marks(kHome, "icon_dove")) << "the founder's truce lasts half an hour";
 }
 
 TEST_F(WarMapTest, ItFetchesItsOwnEntryAndShowsTheCastleOfTheLastSiege) {
@@ -127,6 +131,31 @@ TEST_F(WarMapTest, ATouchThatMovesLessThanThirtyPixelsIsATap) {
     flick({100, 120}, {31, 0});
     EXPECT_TRUE(driver().showsNode("mini_map"));
     EXPECT_EQ(highlightOf(kHome + Cell{1, -2}), Highlight::Plain);
+}
+
+TEST_F(WarMapTest, AnAttackReachesThreeStepsAndMarksWhatCanBeBesieged) {
+    play("tap own_castle\ntap castle_popup/attack");
+    EXPECT_EQ(highlightOf(kHome), Highlight::Selected);
+    for (int x = -4; x <= 4; ++x) {
+        for (int y = -4; y <= 4; ++y) {
+            const int steps = std::abs(x) + std::abs(y);
+            EXPECT_EQ(highlightOf(kHome + Cell{x, y}) == Highlight::Bright,
+                      steps > 0 && steps <= 3);
+        }
+    }
+    EXPECT_TRUE(marks(kHome + Cell{2, 0}, "icon_attack"));
+    EXPECT_TRUE(marks(kHome + Cell{2, 1}, "icon_attack"));
+    EXPECT_FALSE(marks(kHome + Cell{3, 0}, "icon_attack")) << "the highest wall";
+    EXPECT_FALSE(marks(kHome + Cell{-1, -2}, "icon_attack")) << "in truce";
+
+    driver().tapAt(kContentCenter + placeOf(kHome) + Point{70, 0});
+    EXPECT_EQ(highlightOf(kHome), Highlight::Selected) << "it takes no taps";
+    play("tap castle_18_490\nwait node castle_info/attack\nback");
+    EXPECT_EQ(highlightOf(kHome), Highlight::Selected);
+
+    play("tap castle_19_489\nwait node castle_info/ok");
+    EXPECT_FALSE(driver().showsNode("castle_info/attack") || driver().showsNode("icon_attack"));
+    EXPECT_EQ(highlightOf(kHome), Highlight::Plain);
 }
 
 TEST_F(WarMapTest, TheMainCastleIsReachedByAGlideOrAJumpAndItsButtonRests) {
@@ -212,24 +241,26 @@ TEST_F(WarMapTest, ARestartWaitsForItsTimeAndForThreeCrosses) {
     play("tap button_ok");
     EXPECT_FALSE(driver().showsNode("restart_popup"));
 
-    reopenWith([](Json& reply) { reply.set("reset_time", 60); });
-    play("suspend 60\ntap restart\ntap button_ok\ntap cross_1\ntap cross_1\ntap cross_3");
+    server().advanceTime(kDay - 200);
+    driver().open("ctfBattle");
+    play("suspend 120\ntap restart\ntap button_ok\ntap cross_1\ntap cross_1\ntap cross_3");
     EXPECT_FALSE(driver().showsNode("restart_ok"));
 
-    play("tap cross_2\ntap restart_ok\nwait text \"You cannot start over yet\"\ntap button_ok");
-    EXPECT_EQ(driver().page(), "ctfBattle") << "the server's day is not over";
-    server().advanceTime(kDay);
-    play("tap restart_ok\nwait page base");
-    EXPECT_EQ(server().requestCount(kRestartPath), 2);
+    server().spoil(kRestartPath, Spoil::Refuse);
+    play("tap cross_2\ntap restart_ok\nwait text \"That cannot be done\"\ntap button_ok");
+    EXPECT_EQ(driver().page(), "ctfBattle");
+    play("tap restart_ok\nwait page base\ntap war\nwait node found_castle");
 }
 
 TEST_F(WarMapTest, TheEndOfTheSeasonLeadsHome) {
-    reopenWith([](Json& reply) { reply.set("remain_time", 120); });
+    constexpr std::int64_t kSeason = 14 * kDay;
+    server().advanceTime(kSeason - server().time() % kSeason - 120);
+    driver().open("ctfBattle");
     driver().suspend(110);
     EXPECT_FALSE(shows(words::kSeasonOver));
     driver().suspend(10);
     EXPECT_TRUE(shows(words::kSeasonOver));
-    play("back\nwait page base");
+    play("back\nwait page base\ntap war\ntap make_castle\nwait page ctfBattle");
 
     reopenWith([](Json& reply) { reply.set("remain_time", 0); });
     driver().step();

@@ -49,7 +49,7 @@ constexpr std::array<HighlightLook, 4> kHighlightLooks{
     {{kWhite, ""},
      {{1, 0.1, 0.1}, "images/ctfsprite/cell_selected.png"},
      {{0.4, 0.4, 1}, "images/ctfsprite/cell_in_range.png"},
-     {{0.7, 0.7, 1}, "images/ctfsprite/cell_in_range.png", 0.55F}}};
+     {{0.7, 0.7, 1}, "images/ctfsprite/cell_in_range.png", 0.7F}}};
 
 }  // namespace
 
@@ -99,6 +99,7 @@ void Viewable::setHighlight(Highlight highlight, bool target) {
     insert(1, *light_);
     light_.image(look.light, {}, {.alpha = look.strength});
     if (target && !markers_.showDove) {
+        light_.image("images/ctfsprite/target_glow.png");
         light_.image("images/icon/icon_attack.png");
     }
 }
