@@ -37,7 +37,7 @@ void HoldingsBar::Counter::show(int number) {
 HoldingsBar::Counter HoldingsBar::addCounter(int placesFromEnd, std::string_view icon,
                                              std::string name) {
     const Canvas counter = canvas().group(Point{-kCounterPitch, 0} * placesFromEnd);
-    counter.image("images/layer/bar_holding.png");
+    counter.image("images/layer/bar_holding.png", {}, {.swallow = true});
     counter.image(icon, kIcon, {.size = kIconSize});
     return {.label = counter.text("", kNumberEnd,
                                   {.size = text_size::kBody,

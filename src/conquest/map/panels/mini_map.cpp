@@ -47,7 +47,9 @@ void MiniMap::mapChangefcn(const CellCache& cells, Cell first) {
 
 void MiniMap::miniMapBgDrawfcn() {
     canvas().image("images/ctfsprite/minimap_frame.png", kFrame, {.scale = kFrameScale});
-    canvas().rect(kGround, kGroundSize, kGroundColour)->rotation = kTurn;
+    const auto ground = canvas().rect(kGround, kGroundSize, kGroundColour);
+    ground->rotation = kTurn;
+    ground->swallowTouches();
 }
 
 void MiniMap::miniMapDrawfcn() {
