@@ -1,3 +1,5 @@
+#include <fmt/core.h>
+
 #include "conquest/map/view/land.h"
 #include "core/seconds.h"
 #include "engine/engine.h"
@@ -171,6 +173,25 @@ TEST_F(WarMapTest, TheMainCastleIsReachedByAGlideOrAJumpAndItsButtonRests) {
     play("wait 5000\ntap main_castle\nwait 300");
     EXPECT_AT(placeOf(kHome), 0, 0);
     EXPECT_EQ(server().requestCount(kSectorPath), requests + 4);
+}
+
+TEST_F(WarMapTest, BeyondItsEdgeTheWorldBeginsAgain) {
+    dragBy(24);
+    const Cell middle = land().camera().middle();
+    ASSERT_EQ(middle.x, -9);
+    int castles = 0;
+    for (int x = -kWindowReach; x <= kWindowReach; ++x) {
+        for (int y = -kWindowReach; y <= kWindowReach; ++y) {
+            const Cell cell = middle + Cell{x, y};
+            const std::string& name = land().viewableOf(cell)->name;
+            if (!name.empty()) {
+                EXPECT_EQ(name, fmt::format("castle_{}_{}", cell.x + 985, cell.y + 1));
+                ++castles;
+            }
+        }
+    }
+    EXPECT_GT(castles, 0);
+    EXPECT_FALSE(driver().showsNode("own_castle"));
 }
 
 TEST_F(WarMapTest, ASectorThatFailsStaysUnloadedAndOneThatComesLateDoesNoHarm) {

@@ -1,5 +1,7 @@
 #include "conquest/map/panels/holdings_bar.h"
 
+#include <utility>
+
 #include "core/text/text.h"
 #include "shell/toolkit/text_styles.h"
 

@@ -1,5 +1,7 @@
 #include "conquest/map/panels/quarry_button.h"
 
+#include <utility>
+
 #include "conquest/map/panels/quarry_popup.h"
 #include "conquest/map/panels/wait_text.h"
 #include "shell/time/server_clock.h"

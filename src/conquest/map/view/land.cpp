@@ -1,6 +1,8 @@
 #include "conquest/map/view/land.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "conquest/map/api.h"
 #include "data/player_data.h"
