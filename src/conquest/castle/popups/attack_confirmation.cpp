@@ -37,9 +37,7 @@ private:
     // Without the information the attack stays on offer: the server has the last word on it.
     void show(const api::CastleInfo& info) {
         if (!info.confirmed()) {
-            if (!info.msg.empty()) {
-                commonMessagePopup(game_, info.msg);
-            }
+            commonMessagePopup(game_, info.msg);
             return;
         }
         window_->fill(*info.castle);

@@ -38,6 +38,9 @@ std::string costLine(const Texts& texts, const UpgradeCost& cost) {
 }  // namespace
 
 void commonMessagePopup(Game& game, const Words& message) {
+    if (message.empty()) {
+        return;
+    }
     const auto popup = openWindow(game, "castle_message");
     newShadowText(popup->window(), message, kMessage,
                   {.size = 26, .bold = true, .width = kTextWidth, .fixedAlign = true});

@@ -9,6 +9,7 @@ namespace brimhold::conquest {
 // The castle menus leave the map in sight.
 inline constexpr float kCastleMenuDim = 0.2F;
 
+// A refusal may come without a message; nothing opens then.
 void commonMessagePopup(Game& game, const Words& message);
 // `onOk` runs only while the scope lives.
 void commonConfirmationPopup(Game& game, Scope& scope, const Words& question, Action onOk,

@@ -44,7 +44,7 @@ void NamePlate::changeCastleName(const std::string& newName) {
             castle->ucc_name = reply.ucc_name.value_or(newName);
             setData(*castle);
             onRenamed_();
-        } else if (!reply.msg.empty()) {
+        } else {
             commonMessagePopup(game_, reply.msg);
         }
     };
