@@ -48,10 +48,6 @@ void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<Js
         std::move(handler));
 }
 
-void api::raidList(Game& game, Scope& scope, Handler<RaidListReply> handler) {
-    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList"}, std::move(handler));
-}
-
 void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
                             Handler<RuinsReply> handler) {
     const auto store = [&game](const RuinsReply& reply) {

@@ -12,17 +12,6 @@ class Scope;
 
 namespace brimhold::battle {
 
-struct RaidListReply {
-    struct Raid {
-        std::int64_t r_uid = 0;
-        std::int64_t bombatk = 0;  // The price of the bombs, in gold.
-        BRIMHOLD_FIELDS(r_uid, bombatk)
-    };
-
-    std::vector<Raid> list;
-    BRIMHOLD_FIELDS(list)
-};
-
 // The second figure of each pair is what a buff has added.
 struct RuinsReply {
     struct Prize {
@@ -71,7 +60,6 @@ struct WinReply {
 namespace api {
 
 void raidEnd(Game& game, Scope& scope, std::int64_t dmg, std::int64_t idx, Handler<Json> handler);
-void raidList(Game& game, Scope& scope, Handler<RaidListReply> handler);
 void nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
                        Handler<RuinsReply> handler);
 void nineMonsterFail(Game& game, Scope& scope, int n_idx);

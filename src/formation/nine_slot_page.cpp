@@ -28,7 +28,7 @@ constexpr Price kWorldBossCost{Currency::Bp, 1};
 constexpr Millis kLeaveFade = 150;
 
 std::string finalRankText(const Texts& texts, int rank) {
-    const auto& line = words::kConfirmCheckText2;
+    const auto& line = words::kBossHasLeftWithRank;
     return fmt::format("{}\n{}{}{}\n{}", texts(line[0]), texts(line[1]), rank, texts(line[2]),
                        texts(line[3]));
 }
@@ -113,7 +113,7 @@ void NineSlotPage::start() {
                             .itemCheck = ruins().itemCheck,
                             .party = party};
     confirmFullBag(
-        game_, scope(), words::kConfirmCheckText3,
+        game_, scope(), words::kAskDespiteFullBag,
         [this, battle] { startBattle(game_, scope(), battle); }, battle.itemCheck);
 }
 

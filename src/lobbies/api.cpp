@@ -23,10 +23,6 @@ void sendRaceRequest(Game& game, Scope& scope, std::string url, int w_idx,
 
 }  // namespace
 
-void raidList(Game& game, Scope& scope, Handler<RaidListReply> handler) {
-    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList"}, std::move(handler));
-}
-
 void myTop(Game& game, Scope& scope, Handler<TowerReply> handler) {
     game.net.send<TowerReply>(scope, {.url = "/game/dungeon/myTop"}, std::move(handler));
 }

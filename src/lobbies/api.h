@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "lobbies/raid/raid_boss.h"
+#include "common/flows/raid_list.h"
 #include "shell/net/request.h"
 
 namespace brimhold {
@@ -14,12 +14,6 @@ class Scope;
 }  // namespace brimhold
 
 namespace brimhold::lobbies {
-
-struct RaidListReply {
-    std::vector<RaidBoss> list;
-
-    BRIMHOLD_FIELDS(list)
-};
 
 struct TowerReply {
     int stage = 0;
@@ -96,8 +90,6 @@ struct RaceReply {
 };
 
 namespace api {
-
-void raidList(Game& game, Scope& scope, Handler<RaidListReply> handler);
 
 void myTop(Game& game, Scope& scope, Handler<TowerReply> handler);
 void topReset(Game& game, Scope& scope, int floor, Handler<TowerResetReply> handler);

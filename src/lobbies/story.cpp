@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/specs/story_rules.h"
+
 namespace brimhold::lobbies {
 namespace {
 
@@ -32,7 +34,7 @@ constexpr std::array<ChapterFacts, kLastChapter> kChapters{{
 }};
 
 // The hero hall, the arena, the hero tower and the dragon hall.
-constexpr std::array kBuildingChapters{2, 3, 6, 8};
+constexpr std::array kBuildingChapters{2, 3, 6, kDragonHallChapter};
 
 bool isNew(int chapter, std::span<const OpenChapter> chapters) {
     return chapter <= std::ssize(chapters) && chapters[chapter - 1].isopen;

@@ -2,7 +2,6 @@
 
 #include "core/crypto.h"
 #include "core/settings.h"
-#include "data/login_load.h"
 #include "data/player_data.h"
 #include "engine/device/device.h"
 #include "shell/bridge/bridge.h"
@@ -11,8 +10,6 @@
 #include "shell/language/texts.h"
 #include "shell/net/net.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
-#include "texts/lib_sql.h"
 
 namespace brimhold::login {
 namespace {
@@ -133,34 +130,6 @@ void api::setLoginData(Game& game, const LoginReply& reply) {
                            .p_username = reply.p_username,
                            .p_idx = reply.p_idx.value_or(0),
                            .class_ = reply.class_});
-}
-
-void api::dataInit(Game& game, Scope& scope, Action action, Action wayOn) {
-    const LoadOrigin origin{.build = kBuildVer, .serverUrl = game.session.gameDomain};
-    const LoadRequest request = prepareLoginLoad(game.data, origin);
-    const auto store = [&game, origin](const Json& reply) {
-        if (!applyLoginLoad(game.data, reply, origin, game.serverClock.t())) {
-            throw FieldError("the player's record or formations are missing");
-        }
-        game.topBar.personalUp();
-        if (!game.data.player->alarm_push) {
-            game.env.gameSetting.alarm = false;
-        }
-    };
-    // The stored version may be what the server stumbles over, and would then bar every login.
-    const auto askForAllNextTime = [&game, origin, request, wayOn = std::move(wayOn)] {
-        if (request.ver != "0") {
-            game.data.specs.setVersion(origin.build, Json::object());
-        }
-        wayOn();
-    };
-    game.net.send<Json>(
-        scope,
-        {.url = "/game/main/varn_init_new",
-         .data = {{"ver", request.ver}, {"s_data_load", request.s_data_load}},
-         .store = store,
-         .loadingText = game.texts(text::lib_sql::kLoading)},
-        {[&scope, action] { scope.after(0, action); }, {.wayOn = askForAllNextTime}});
 }
 
 void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,

@@ -89,8 +89,6 @@ void getPPLogin(Game& game, Scope& scope, const std::string& token,
 
 // Keeps what a granted login says, and announces it to the chat.
 void setLoginData(Game& game, const LoginReply& reply);
-// Loads the player. `action` runs on the frame after the data has been stored.
-void dataInit(Game& game, Scope& scope, std::function<void()> action, std::function<void()> wayOn);
 
 // Registers a new player, and keeps the login data.
 void settingPersonal(Game& game, Scope& scope, const std::string& nickname, bool windowsSimulator,

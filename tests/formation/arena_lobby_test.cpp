@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "common/heroes/hero_stats.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "formation/arena/player_heroes_page.h"
@@ -87,9 +86,7 @@ TEST_F(ArenaLobby, TheHeroesViewListsThePartyFirstAndShowsEachHerosOwnFigures) {
     showHeroes({.idx = game().data.player->p_idx});
     EXPECT_EQ(driver().textOf("player_name"), "Rowan");
     const std::string first = driver().textOf("damage");
-    const Hero leader = data().heroes.all().front();
-    const HeroStats own = heroStats(data(), leader, StatRule::Detail);
-    EXPECT_EQ(first, fmt::format("{} ~ {}", own.minDamage, own.maxDamage));
+    EXPECT_EQ(first, "1683 ~ 1898");
     heroesPage().stepSelection(-1);
     EXPECT_EQ(driver().textOf("damage"), first);
     EXPECT_TRUE(driver().showsNode("worn_1"));

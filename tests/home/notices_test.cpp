@@ -56,7 +56,7 @@ TEST_F(PlatformTest, TheCornerIconsOpenThePlatformsWindows) {
 TEST_F(PlatformTest, AGuestIsOfferedAnAccountInPlaceOfFriends) {
     play("tap friendPointPlus\ntap get_gift\nwait node account_link\nback");
     play("tap friends\ntap benefit_3");
-    EXPECT_TRUE(shows(words::kZellExp03));
+    EXPECT_TRUE(shows(words::kGiftPromise));
     play("tap link\nwait page login_zell");
     EXPECT_EQ(callsOf("resetAU"), 1);
 }

@@ -19,9 +19,9 @@ TEST_F(TownTest, BuildingsOpenWithTheirChapters) {
         std::string page;
     };
     for (const auto& [building, opensAt, refusal, page] :
-         {Case{"herohall", 2, words::kConfirmCheckText16[1], "heroTempleSetting2"},
-          Case{"arena", 3, words::kConfirmCheckText14[1], "arena"},
-          Case{"herotower", 6, words::kConfirmCheckText15[1], "heroTower"},
+         {Case{"herohall", 2, words::kHeroHallLocked[1], "heroTempleSetting2"},
+          Case{"arena", 3, words::kArenaLocked[1], "arena"},
+          Case{"herotower", 6, words::kHeroTowerLocked[1], "heroTower"},
           Case{"dragon_hall", 8, words::kDragonHallLocked, "petPosition"}}) {
         SCOPED_TRACE(building);
         openChapters(opensAt - 1);
@@ -193,14 +193,14 @@ TEST_F(WarEntryTest, ItIsHiddenAndTurnsAwayTheEarlyAndTheLate) {
 
     answerWith(0);
     tapTheHiddenIcon(19);
-    EXPECT_TRUE(shows(words::kEndWar1));
+    EXPECT_TRUE(shows(words::kWarSeasonOver));
 }
 
 TEST_F(WarEntryTest, ARefusalIsShownAndLeadsBackHome) {
     server().spoil(kWarPath, standin::Spoil::Refuse);
     tapTheHiddenIcon(19);
     EXPECT_TRUE(game().popups.isOpen());
-    EXPECT_FALSE(shows(words::kEndWar1));
+    EXPECT_FALSE(shows(words::kWarSeasonOver));
     driver().back();
 
     answerWith(3600);

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "lobbies/raid/raid_boss.h"
+#include "common/flows/raid_list.h"
 #include "lobbies/story.h"
 #include "lobbies/tower/tower.h"
 

@@ -94,7 +94,7 @@ TEST_F(SettingsTest, AWithdrawalDeletesNothingUntilTheServerAgrees) {
     becomeAMember();
     const auto withdraw = [this] {
         askToWithdraw(game(), overlayScope());
-        answer(words::kSecessionArr2[0]);
+        answer(words::kAskDeleteAccount[0]);
         answer(words::kAskWithdrawAgain);
         driver().tap("button_ok");
         return game().data.specs.dataVersion(kBuildVer).has_value();

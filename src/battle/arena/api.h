@@ -24,8 +24,6 @@ struct ArenaEndReply {
 namespace api {
 
 void battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler);
-// Shows what the server answers.
-void requestFriend(Game& game, Scope& scope, Id fr_p_idx);
 
 }  // namespace api
 }  // namespace brimhold::battle

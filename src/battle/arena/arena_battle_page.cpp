@@ -5,6 +5,7 @@
 #include "battle/hud/sudden_death_gauge.h"
 #include "battle/result/another_battle.h"
 #include "battle/result/result_overlay.h"
+#include "common/flows/friend_request.h"
 #include "common/flows/offer_shop.h"
 #include "data/player_data.h"
 #include "shell/bridge/bridge.h"
@@ -217,7 +218,8 @@ void ArenaBattlePage::offerFriendRequest() {
                                                 : game_.texts(words::kWorthyRival, name),
                                             game_.texts(words::kAskToBeFriends, name)};
     game_.popups.confirm(scope(), question, [this, other = *record_.user_index] {
-        api::requestFriend(game_, scope(), other);
+        requestFriend(game_, scope(), {.p_idx = other},
+                      [this](const StateReply& reply) { showMsg(game_, reply); });
     });
 }
 

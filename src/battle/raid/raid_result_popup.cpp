@@ -77,13 +77,13 @@ void RaidResultPopup::retry(bool bomb) {
     } else if (lack == Shortage::Gold && wasShortOfGold_) {
         game_.popups.notice(words::kNotEnoughGold);
     } else {
-        api::raidList(game_, scope(),
-                      [this, bomb](const RaidListReply& reply) { retryIfListed(reply, bomb); });
+        requestRaidList(game_, scope(),
+                        [this, bomb](const RaidListReply& reply) { retryIfListed(reply, bomb); });
     }
 }
 
 void RaidResultPopup::retryIfListed(const RaidListReply& reply, bool bomb) {
-    const auto raid = std::ranges::find(reply.list, options_.r_uid, &RaidListReply::Raid::r_uid);
+    const auto raid = std::ranges::find(reply.list, options_.r_uid, &RaidBoss::r_uid);
     if (raid == reply.list.end()) {
         game_.popups.notice(words::kRaidBossGone);
         return;

@@ -6,6 +6,7 @@
 
 #include "battle/api.h"
 #include "battle/rules/raid_rules.h"
+#include "common/flows/raid_list.h"
 #include "shell/toolkit/widget.h"
 
 namespace brimhold::battle {

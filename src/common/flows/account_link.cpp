@@ -22,10 +22,10 @@ struct Benefit {
 };
 
 constexpr std::array<Benefit, 4> kBenefits{{
-    {words::kZellDataSecure, words::kZellAdv01, words::kZellExp01},
-    {words::kZellSocial, words::kZellAdv02, words::kZellExp02},
-    {words::kZellRegisterGift, words::kZellAdv03, words::kZellExp03},
-    {words::kZellHeroGet, words::kZellAdv04, words::kZellExp04},
+    {words::kZellDataSecure, words::kSecureHeading, words::kSecurePromise},
+    {words::kZellSocial, words::kSocialHeading, words::kSocialPromise},
+    {words::kZellRegisterGift, words::kGiftHeading, words::kGiftPromise},
+    {words::kZellHeroGet, words::kHeroHeading, words::kHeroPromise},
 }};
 
 // From the middle of the window.

@@ -8,6 +8,8 @@
 namespace brimhold {
 
 inline constexpr int kLastChapter = 23;
+// Pets and their hall come with this chapter.
+inline constexpr int kDragonHallChapter = 8;
 
 // The AP that the player is asked to have. The server charges by its own table.
 constexpr int stageCost(int stage) {

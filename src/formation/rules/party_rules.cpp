@@ -4,11 +4,10 @@
 #include <tuple>
 
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
 
 namespace brimhold::formation {
 namespace {
-
-constexpr int kChaptersForPets = 8;
 
 void dropLost(std::span<Id> party, const Heroes& owned) {
     std::ranges::replace_if(
@@ -83,7 +82,7 @@ bool dropLostPet(PlayerData& data) {
 }
 
 bool isPetSlotOpen(const PlayerData& data) {
-    return std::ssize(data.progress.openChapters()) >= kChaptersForPets;
+    return std::ssize(data.progress.openChapters()) >= kDragonHallChapter;
 }
 
 void sortForChooser(std::vector<Pet>& pets, Id petInUse) {

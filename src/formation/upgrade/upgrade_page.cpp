@@ -34,15 +34,15 @@ constexpr Color kBeige = Color::hex(0xd9c9a3);
 
 std::string rerollQuestion(const Texts& texts, bool free, bool risky, std::int64_t rubies) {
     if (free) {
-        return risky ? texts.lines(words::kConfirmCheckText4) : texts(words::kRerollForFree);
+        return risky ? texts.lines(words::kAskRiskyFreeReroll) : texts(words::kRerollForFree);
     }
     const auto priced = [&](TextId first, TextId second) {
         return texts(first, rubies) + " " + texts(second, rubies);
     };
     if (!risky) {
-        return priced(words::kConfirmCheckText5[0], words::kConfirmCheckText5[1]);
+        return priced(words::kAskReroll[0], words::kAskReroll[1]);
     }
-    const auto& line = words::kConfirmCheckText6;
+    const auto& line = words::kAskRiskyReroll;
     return fmt::format("{}\n{}\n{}", texts(line[0]), texts(line[1]), priced(line[2], line[3]));
 }
 

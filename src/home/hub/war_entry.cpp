@@ -30,9 +30,9 @@ constexpr Point kTimeBar{220, 92};
 constexpr float kTimeWidth = 250;
 constexpr Point kFoundButton{220, 160};
 
-constexpr std::array kLetter{words::kPopMent1, words::kPopMent2, words::kPopMent3,
-                             words::kPopMent4, words::kPopMent5, words::kPopMent6};
-constexpr TextId kWarning = words::kPopMent4;
+constexpr std::array kLetter{words::kWarGreeting, words::kWarRivals, words::kWarInvitation,
+                             words::kWarWarning,  words::kWarAdvice, words::kWarQuestion};
+constexpr TextId kWarning = words::kWarWarning;
 
 class FoundCastlePopup : public Modal {
 public:
@@ -102,7 +102,8 @@ void enterWar(const Canvas& layer, Scope& scope) {
     }
     requestWarEntry(game, scope, [&game, layer](const WarEntry& war) {
         if (war.remain_time <= 0) {
-            game.popups.notice(game.texts(words::kEndWar1) + "\n\n" + game.texts(words::kEndWar2));
+            game.popups.notice(game.texts(words::kWarSeasonOver) + "\n\n" +
+                               game.texts(words::kWarRestHint));
         } else if (war.joined()) {
             openBehindPanel(layer, war);
         } else {

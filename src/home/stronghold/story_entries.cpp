@@ -12,15 +12,15 @@ namespace words = text::story;
 // The name ends the title, and comes before each piece of the body.
 StoryEntry ballad(const Texts& texts, const std::string& nickname) {
     std::vector<std::string> pieces;
-    for (const TextId verse : std::span(words::kStoryArr10).subspan(1)) {
+    for (const TextId verse : std::span(words::kPlayersSong).subspan(1)) {
         pieces.push_back(nickname);
         pieces.push_back(texts(verse));
     }
-    return {texts(words::kStoryArr10[0]) + nickname, join(pieces, " ")};
+    return {texts(words::kPlayersSong[0]) + nickname, join(pieces, " ")};
 }
 
 StoryEntry letter(const Texts& texts, const std::string& nickname) {
-    const auto& [title, before, after] = words::kStoryArr11;
+    const auto& [title, before, after] = words::kLiorasLetter;
     return {texts(title), texts(before) + nickname + texts(after)};
 }
 
@@ -30,19 +30,19 @@ std::vector<StoryEntry> storyEntries(const Texts& texts, const std::string& nick
     const auto plain = [&texts](std::span<const TextId> entry) {
         return StoryEntry{texts(entry[0]), texts(entry[1])};
     };
-    return {{.title = texts(words::kStoryArr1[0])},
-            plain(words::kStoryArr2),
-            plain(words::kStoryArr3),
-            plain(words::kStoryArr4),
-            plain(words::kStoryArr5),
-            plain(words::kStoryArr6),
-            plain(words::kStoryArr7),
-            plain(words::kStoryArr8),
-            plain(words::kStoryArr9),
+    return {{.title = texts(words::kRealmMap[0])},
+            plain(words::kTheBrim),
+            plain(words::kNightTyrant),
+            plain(words::kOldGuard),
+            plain(words::kHallOfHeroes),
+            plain(words::kUndyingForge),
+            plain(words::kArena),
+            plain(words::kHeroTower),
+            plain(words::kDragonsPact),
             ballad(texts, nickname),
             letter(texts, nickname),
-            plain(words::kStoryArr12),
-            plain(words::kStoryArr13)};
+            plain(words::kBurningSands),
+            plain(words::kLorvan)};
 }
 
 }  // namespace brimhold::home

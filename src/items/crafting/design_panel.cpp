@@ -44,8 +44,8 @@ constexpr Point kCoin{762, 508};
 constexpr Point kCraftButton{812, 562};
 
 std::string rangeText(const Texts& texts, const Recipe& recipe, MainValue value) {
-    const std::string names[] = {texts(label::kMinAtt), texts(label::kMaxAtt), texts(label::kDef2),
-                                 "HP"};
+    const std::string names[] = {texts(label::kMinAtt), texts(label::kMaxAtt),
+                                 texts(label::kDefenceHeading), "HP"};
     const ValueRange range = scaleByClass(rangeOf(recipe.product, value), recipe.design.item_class);
     return fmt::format("{} {} ~ {}", names[codeOf(value)], range.lower, range.upper);
 }

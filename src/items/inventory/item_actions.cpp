@@ -7,6 +7,7 @@
 #include "common/items/stack_sale.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
 #include "items/enhance/rules.h"
 #include "items/inventory/bag_rules.h"
 #include "items/inventory/jewel_popup.h"
@@ -27,7 +28,6 @@ namespace label = text::inventory;
 
 using Lines = std::vector<std::string>;
 
-constexpr int kChapterOfDragonHall = 8;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
@@ -196,7 +196,7 @@ void ItemActions::exchange(const Item& item) {
 }
 
 void ItemActions::recallPet() {
-    if (std::ssize(game_.data.progress.openChapters()) >= kChapterOfDragonHall) {
+    if (std::ssize(game_.data.progress.openChapters()) >= kDragonHallChapter) {
         game_.navigation.openOverlay(route::PetGacha{}, fade(300));
     } else {
         game_.popups.notice(label::kDragonRecallMent);

@@ -3,14 +3,13 @@
 
 #include <vector>
 
+#include "common/flows/raid_list.h"
 #include "common/flows/sweep.h"
 #include "data/player/progress.h"
 #include "shell/page.h"
 #include "shell/routes/lobbies.h"
 
 namespace brimhold::lobbies {
-
-struct RaidBoss;
 
 class ChapterPage : public Page, public SweepListener {
 public:

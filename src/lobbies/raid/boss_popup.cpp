@@ -77,7 +77,7 @@ void addHpText(const Canvas& window, const std::string& hp, Point at) {
 }
 
 void addStanding(const Canvas& window, const RaidBoss& boss) {
-    const int me = window.game().data.player->p_idx;
+    const Id me = window.game().data.player->p_idx;
     const double damage = boss.damageOf(me);
     TextOptions style{.size = 24, .bold = true, .align = Align::Right, .name = "damage"};
     window.text(damage == 0 ? "-" : numberFormat(damage), kDamage, style);

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "lobbies/raid/raid_boss.h"
+#include "common/flows/raid_list.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold::lobbies {

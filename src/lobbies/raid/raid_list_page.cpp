@@ -88,7 +88,7 @@ void RaidListPage::create() {
 
 void RaidListPage::enter() {
     game_.topBar.topView(true);
-    api::raidList(game_, scope(), [this](const RaidListReply& reply) {
+    requestRaidList(game_, scope(), [this](const RaidListReply& reply) {
         raids_ = reply.list;
         fetchArt();
     });
@@ -223,9 +223,8 @@ void RaidListPage::viewBoss(const RaidBoss& raid) {
 
 void RaidListPage::attack(const RaidBoss& raid, bool bomb) {
     const Price gold{Currency::Gold, bomb ? raid.bombatk : 0};
-    if (!affordOrOfferShop(game_, scope(), kRaidPrice, text::raid_list::kConfirmCheckText2,
-                           kPageFade) ||
-        !affordOrOfferShop(game_, scope(), gold, text::raid_list::kConfirmCheckText3, kPageFade)) {
+    if (!affordOrOfferShop(game_, scope(), kRaidPrice, text::raid_list::kTooLittleBp, kPageFade) ||
+        !affordOrOfferShop(game_, scope(), gold, text::raid_list::kTooLittleGold, kPageFade)) {
         return;
     }
     const route::RaidEntry entry{

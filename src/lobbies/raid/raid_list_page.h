@@ -3,8 +3,8 @@
 
 #include <vector>
 
+#include "common/flows/raid_list.h"
 #include "common/widgets/countdowns.h"
-#include "lobbies/raid/raid_boss.h"
 #include "shell/page.h"
 #include "shell/routes/lobbies.h"
 

@@ -1,7 +1,7 @@
 // Who has fought a raid boss, and with what success.
 #pragma once
 
-#include "lobbies/raid/raid_boss.h"
+#include "common/flows/raid_list.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold::lobbies {

@@ -152,7 +152,7 @@ void RuinsPage::enterRuin(const NineInfoSpec& ruin) {
         return;
     }
     if (!affordOrOfferShop(game_, scope(), {Currency::Ap, ruin.use_ap},
-                           text::single_raid::kConfirmCheckText1, kPageFade)) {
+                           text::single_raid::kTooLittleAp, kPageFade)) {
         return;
     }
     route::RuinsEntry entry{.n_idx = ruin.nd_idx, .n_needAp = ruin.use_ap};

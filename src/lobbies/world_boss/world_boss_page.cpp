@@ -199,7 +199,7 @@ void WorldBossPage::explainBlockedEntry() {
 }
 
 void WorldBossPage::fight() {
-    if (affordOrOfferShop(game_, scope(), kEntryPrice, kConfirmCheckText8, kPageFade)) {
+    if (affordOrOfferShop(game_, scope(), kEntryPrice, kTooLittleBp, kPageFade)) {
         const route::WorldBossEntry entry{.w_idx = entry_.w_idx, .bossTimer = secondsLeft()};
         game_.navigation.openOverlay(route::WorldBossPosition{entry}, fade(kFade));
     }
@@ -214,17 +214,16 @@ void WorldBossPage::announceStart() {
 
 void WorldBossPage::closeRace() {
     const auto report = [this](const RaceReply& reply) {
-        reportEnd(reply.prev_rank, kRaceOver, kConfirmCheckText7);
+        reportEnd(reply.prev_rank, kRaceOver, kRaceOverWithRank);
     };
     api::setWorldBossEnd(game_, scope(), entry_.w_idx, {report, {.wayOn = [this] { leave(); }}});
 }
 
 void WorldBossPage::offerCooldownReset() {
     const Price price{Currency::Ruby, race_.boss->cool_ruby};
-    const std::string question =
-        std::to_string(price.amount) + game_.texts.lines(kConfirmCheckText6);
+    const std::string question = std::to_string(price.amount) + game_.texts.lines(kAskEndWait);
     game_.popups.confirm(scope(), question, [this, price] {
-        if (affordOrOfferShop(game_, scope(), price, kConfirmCheckText5, kPageFade)) {
+        if (affordOrOfferShop(game_, scope(), price, kTooFewRubies, kPageFade)) {
             resetCooldown();
         }
     });
@@ -237,7 +236,7 @@ void WorldBossPage::resetCooldown() {
             return;
         }
         ticker_.cancel();
-        reportEnd(reply.prev_rank, kTooLateToReset, kConfirmCheckText4);
+        reportEnd(reply.prev_rank, kTooLateToReset, kTooLateWithRank);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "login/intro/register_page.h"
 
+#include "common/flows/player_load.h"
 #include "common/text/text_check.h"
 #include "common/widgets/name_field.h"
 #include "core/random.h"
@@ -173,7 +174,7 @@ void RegisterPage::showResult(const std::string& name) {
 
 void RegisterPage::finish() {
     // The account exists by now, so after a failed load the player can log in like any other.
-    api::dataInit(
+    dataInit(
         game_, scope(), [this] { enterHome(game_, scope(), 100); },
         [this] { game_.lifecycle.leaveFor(route::LoginZell{}); });
 }

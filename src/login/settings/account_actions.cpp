@@ -96,7 +96,7 @@ void askToChangeServer(Game& game, Scope& scope) {
 }
 
 void askToWithdraw(Game& game, Scope& scope) {
-    game.popups.confirm(scope, words::kSecessionArr2, [&game, &scope] {
+    game.popups.confirm(scope, words::kAskDeleteAccount, [&game, &scope] {
         game.popups.confirm(scope, words::kAskWithdrawAgain,
                             [&game, &scope] { withdraw(game, scope); });
     });
@@ -104,7 +104,7 @@ void askToWithdraw(Game& game, Scope& scope) {
 
 void askToLogOutAndRestart(Game& game, Scope& scope) {
     const bool guest = game.session.isGuest;
-    const Words question = guest ? Words(words::kAskGuestLogout) : Words(words::kLogoutArr3);
+    const Words question = guest ? Words(words::kAskGuestLogout) : Words(words::kAskMemberLogout);
     game.popups.confirm(scope, question, [&game, &scope, guest] {
         game.data.battle.buster = false;
         if (!game.bridge.present()) {

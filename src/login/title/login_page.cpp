@@ -1,5 +1,6 @@
 #include "login/title/login_page.h"
 
+#include "common/flows/player_load.h"
 #include "core/settings.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
@@ -194,7 +195,7 @@ void LoginPage::loadPlayer() {
             game_.navigation.movePage(route::Base{}, fade(kHomeFadeTime));
         }
     };
-    api::dataInit(game_, scope(), loaded, [this] { readyAgain(); });
+    dataInit(game_, scope(), loaded, [this] { readyAgain(); });
 }
 
 }  // namespace brimhold::login

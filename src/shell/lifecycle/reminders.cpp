@@ -28,11 +28,11 @@ struct Wording {
 namespace words = text::lib_tovik;
 
 constexpr Wording kWordings[] = {
-    {Reminder::ApFull, words::kHalvorn1, words::kChargeAp},
-    {Reminder::BpFull, words::kHalvorn2, words::kChargeBp},
-    {Reminder::ExplorationDone, words::kHalvorn3, words::kInquiryComplete},
-    {Reminder::LongAbsence, words::kHalvorn4, words::kHeroWait},
-    {Reminder::StonesReady, words::kHalvorn5, words::kMakeStone},
+    {Reminder::ApFull, words::kApReminder, words::kChargeAp},
+    {Reminder::BpFull, words::kBpReminder, words::kChargeBp},
+    {Reminder::ExplorationDone, words::kExplorationReminder, words::kInquiryComplete},
+    {Reminder::LongAbsence, words::kAbsenceReminder, words::kHeroWait},
+    {Reminder::StonesReady, words::kStonesReminder, words::kMakeStone},
 };
 
 bool isWakingHour(std::time_t time) {

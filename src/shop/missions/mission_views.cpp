@@ -94,7 +94,7 @@ Handle<Image> addMissionRow(const Canvas& row, const DailyMissionSpec& spec,
     const auto button =
         claimable ? row.image("images/button/button_94x43_yellow.png", kButton, {.name = "claim"})
                   : row.image("images/button/button_94x43_grey.png", kButton);
-    row.text(words::kRewardText2, kButton,
+    row.text(words::kClaimCaption, kButton,
              {.size = 21,
               .bold = true,
               .fill = claimable ? kWhite : palette::kMuted,

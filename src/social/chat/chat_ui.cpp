@@ -100,8 +100,8 @@ void ChatUi::requestFriendship(Id p_idx) {
     } else if (isFriend(friends, p_idx)) {
         game_.popups.notice(words::kAlreadyFriends);
     } else {
-        api::requestFriend(game_, scope_, {.p_idx = p_idx},
-                           [this](const StateReply& reply) { showMsg(game_, reply); });
+        requestFriend(game_, scope_, {.p_idx = p_idx},
+                      [this](const StateReply& reply) { showMsg(game_, reply); });
     }
 }
 

@@ -82,12 +82,6 @@ void InviteReply::fields(Fields& f) {
                         p_ruvoz_inv_remain, p_ruby, p_s_point)
 }
 
-void showMsg(Game& game, const StateReply& reply) {
-    if (!reply.msg.empty()) {
-        game.popups.notice(reply.msg);
-    }
-}
-
 void decipherThumbnail(const Game& game, GameFriend& player) {
     std::string& url = player.p_thumb_url;
     if (!url.empty() && !url.starts_with("http://") && !url.starts_with("https://")) {
@@ -157,19 +151,6 @@ void api::acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply>
 void api::deleteRequest(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     sendByState<StateReply>(game, scope,
                             {.url = "/game/friend/deleteRequest", .data = {{"fr_p_idx", p_idx}}},
-                            std::move(handler));
-}
-
-void api::requestFriend(Game& game, Scope& scope, const Addressee& to,
-                        Handler<StateReply> handler) {
-    const auto store = [&game, to](const StateReply& reply) {
-        if (to.remember && reply.requestStands() && !to.user_id.empty()) {
-            game.session.fr_request.push_back(to.user_id);
-        }
-    };
-    const Form form = to.p_idx ? Form{{"fr_p_idx", *to.p_idx}} : Form{{"fr_p_user_id", to.user_id}};
-    sendByState<StateReply>(game, scope,
-                            {.url = "/game/friend/requestFriend", .data = form, .store = store},
                             std::move(handler));
 }
 

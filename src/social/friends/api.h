@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "common/flows/friend_request.h"
 #include "engine/time/scope.h"
 #include "shell/net/request.h"
 #include "social/friends/rules.h"
@@ -14,23 +15,6 @@ struct Game;
 }
 
 namespace brimhold::social {
-
-// Most of these endpoints refuse by `state`. Their handlers hear of every refusal in that form.
-struct StateReply {
-    static constexpr int kDone = 1;
-    static constexpr int kAlreadyRequested = 3;
-
-    int state = 0;
-    std::string msg;
-    std::optional<int> requestCount;
-
-    bool done() const { return state == kDone; }
-    bool requestStands() const { return done() || state == kAlreadyRequested; }
-    BRIMHOLD_FIELDS(state, msg, requestCount)
-};
-
-// Shows the reply's `msg`, if it has one.
-void showMsg(Game& game, const StateReply& reply);
 
 struct RequestInfoReply {
     std::optional<std::vector<GameFriend>> gameFriends;
@@ -96,13 +80,6 @@ struct RecomRewardReply {
     BRIMHOLD_FIELDS(personal, msg)
 };
 
-// Whom a friend request goes to.
-struct Addressee {
-    std::optional<Id> p_idx;  // Without it, `user_id` names the player.
-    std::string user_id;
-    bool remember = false;  // A request that stands enters `user_id` in the session's fr_request.
-};
-
 struct Invitation {
     std::string target_uid;
     std::optional<std::string> media_id;
@@ -123,7 +100,6 @@ void sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFl
 void deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler);
 void acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply> handler);
 void deleteRequest(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler);
-void requestFriend(Game& game, Scope& scope, const Addressee& to, Handler<StateReply> handler);
 void searchFriend(Game& game, Scope& scope, const std::string& name, Handler<SearchReply> handler);
 
 // Renews the stored invitation log: whole, or if it has changed since `lastUpdate`.

@@ -37,7 +37,9 @@ std::map<std::string, List> findLists(const Preset& preset) {
 
 // A list gives way to a single text that has its name.
 std::string arrayName(const Preset& preset, const std::string& stem) {
-    const std::string name = constantName(replaceAll(stem, ".", "_"));
+    const auto named = preset.listNames.find(stem);
+    const std::string name =
+        constantName(named == preset.listNames.end() ? replaceAll(stem, ".", "_") : named->second);
     return preset.constants.contains(name) ? name + "List" : name;
 }
 

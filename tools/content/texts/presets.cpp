@@ -10,6 +10,7 @@
 namespace brimhold::content {
 namespace {
 
+constexpr std::string_view kListMark = "[]";
 constexpr std::size_t kMostKeyParts = 3;
 constexpr std::size_t kMostIndexDigits = 4;
 
@@ -45,7 +46,7 @@ Text readText(const Row& row) {
 }
 
 void addConstant(Preset& preset, const Row& row, Duplicates duplicates) {
-    const std::string name = row.optional("name");
+    std::string name = row.optional("name");
     const std::string& key = row.text("key");
     if (name.empty()) {
         if (key.find('.') == key.npos) {
@@ -53,8 +54,16 @@ void addConstant(Preset& preset, const Row& row, Duplicates duplicates) {
         }
         return;
     }
+    const bool namesList = name.ends_with(kListMark) && key.find('.') != key.npos;
+    if (namesList) {
+        name.resize(name.size() - kListMark.size());
+    }
     if (!isIdentifier(name)) {
         row.fail(fmt::format("\"{}\" cannot be the name of a constant", name));
+    }
+    if (namesList) {
+        preset.listNames[key.substr(0, key.rfind('.'))] = name;
+        return;
     }
     const auto [constant, added] = preset.constants.emplace(constantName(name), key);
     if (!added && constant->second != key) {

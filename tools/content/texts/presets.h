@@ -20,6 +20,7 @@ struct Text {
 struct Preset {
     std::map<std::string, Text> texts;             // by key
     std::map<std::string, std::string> constants;  // the key of each named constant
+    std::map<std::string, std::string> listNames;  // by the key that the members start with
 };
 
 using Presets = std::map<std::string, Preset>;

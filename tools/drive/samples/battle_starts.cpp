@@ -1,5 +1,5 @@
 // A battle cannot be opened without its start record, so these ask the server for one.
-#include "battle/api.h"
+#include "common/flows/raid_list.h"
 #include "common/flows/start_battle.h"
 #include "data/player_data.h"
 #include "data/specs/story_rules.h"
@@ -42,13 +42,12 @@ void startSampleFloor(Game& game) {
 
 // With bombs, against the first boss of the raid list.
 void startSampleRaid(Game& game) {
-    battle::api::raidList(
-        game, game.engine.pages.page()->scope(), [&game](const battle::RaidListReply& reply) {
-            const RaidStart raid{.r_uid = reply.list.empty() ? 0 : reply.list.front().r_uid,
-                                 .bomb = true,
-                                 .chapter = frontStage(game).chapter};
-            startThroughLoadingPage(game, {raid});
-        });
+    requestRaidList(game, game.engine.pages.page()->scope(), [&game](const RaidListReply& reply) {
+        const RaidStart raid{.r_uid = reply.list.empty() ? 0 : reply.list.front().r_uid,
+                             .bomb = true,
+                             .chapter = frontStage(game).chapter};
+        startThroughLoadingPage(game, {raid});
+    });
 }
 
 void startSampleRuins(Game& game) {

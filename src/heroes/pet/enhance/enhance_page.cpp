@@ -25,7 +25,7 @@ void EnhancePage::create() {
         window->add<EnhancePanel>(game_, EnhancePanelActions{.onTakeBack = [this] { takeBack(); },
                                                              .onEnhance = [this] { confirm(); }});
     grid_ = window->add<PetGrid>(
-        game_, PetGridOptions{.extension = {words::kConfirmCheckText6, words::kTooFewRubies},
+        game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { showPets(); },
                               .onExtended = [this] { showPets(); }});
@@ -99,8 +99,8 @@ void EnhancePage::confirm() {
     }
     const int price = enhancementTerms(game_.data.specs.getPetEnhance(), *base_, *material_).price;
     std::vector<std::string> question = material_->upgrade > 0
-                                            ? game_.texts.list(words::kConfirmCheckText4)
-                                            : game_.texts.list(words::kConfirmCheckText5);
+                                            ? game_.texts.list(words::kAskUseEnhancedPet)
+                                            : game_.texts.list(words::kAskUsePet);
     question.back() = fillText(question.back(), price);
     game_.popups.confirm(scope(), question, [this, price] { send(price); });
 }

@@ -33,7 +33,7 @@ void FusionPage::create() {
     const Canvas window = addHallPanel("images/menu/title_composite.png", HelpTopic::PetCompose);
     addPanel(window);
     grid_ = window->add<PetGrid>(
-        game_, PetGridOptions{.extension = {words::kConfirmCheckText7, words::kTooFewRubies},
+        game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { sortListed(); },
                               .onExtended = [this] { grid_->show(listed_); }});

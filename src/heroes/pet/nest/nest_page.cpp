@@ -49,7 +49,7 @@ void NestPage::create() {
     detail_ = window.group(kDetail, "pet_detail");
     grid_ = window->add<PetGrid>(
         game_, PetGridOptions{.height = kGridHeight,
-                              .extension = {words::kConfirmCheckText7, words::kTooFewRubies,
+                              .extension = {words::kAskLargerNest, words::kTooFewRubies,
                                             ExtensionPricing::WholeRows},
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = sort,

@@ -71,7 +71,7 @@ void addResult(const Canvas& window, const Calendar& calendar) {
         window.text(window.game().texts(words::kDaily30Result, calendar.today), kResult,
                     {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = kResultWidth});
     }
-    window.text(words::kDailyMent2, kHint,
+    window.text(words::kAttendanceHint, kHint,
                 {.size = 19, .fill = palette::kCream, .maxWidth = kResultWidth});
 }
 

@@ -62,9 +62,9 @@ void addRow(const Canvas& window, const Calendar& calendar) {
 void openWeekBoard(const Canvas& layer, const Calendar& calendar) {
     const auto board = openBoard(layer, "images/menu/popup_attend_event.png");
     const Canvas window = board->window();
-    addBoardTitle(window, words::kDailyMent3, kTitle);
-    window.text(words::kDailyMent1, kSubtitle, {.size = 22, .fill = palette::kCream});
-    window.text(words::kDailyMent2, kHint,
+    addBoardTitle(window, words::kAttendanceTitle, kTitle);
+    window.text(words::kAttendanceSubtitle, kSubtitle, {.size = 22, .fill = palette::kCream});
+    window.text(words::kAttendanceHint, kHint,
                 {.size = 19, .align = Align::Right, .fill = palette::kMuted});
     addRow(window, calendar);
     window.labelledButton({.text = words::kOk}, kOkButton, board->closer(), {.name = "ok"});

@@ -177,9 +177,9 @@ void FriendListTab::askSendBp(const EntryRef& entry) {
         return;
     }
     const bool withMessage = canMessage(game_, player.p_user_id) && !player.block_state;
-    std::span<const TextId> question = words::kRuvozGiftMsg3;
+    std::span<const TextId> question = words::kAskGift;
     if (game_.session.ruvozInfo.findAppFriend(player.p_user_id) != nullptr) {
-        question = withMessage ? words::kRuvozGiftMsg1 : words::kRuvozGiftMsg2;
+        question = withMessage ? words::kAskGiftWithMessage : words::kAskGiftWithoutMessage;
     }
     game_.popups.confirm(scope(), visit_.sentence(question, player.p_username), [=, this] {
         api::sendBp(
@@ -203,7 +203,7 @@ void FriendListTab::giftAnswered(Entry& entry, const GiftReply& reply, bool with
 }
 
 void FriendListTab::askDelete(const EntryRef& entry) {
-    const auto question = visit_.sentence(words::kConfirmCheckText2, entry->player.p_username);
+    const auto question = visit_.sentence(words::kAskRemove, entry->player.p_username);
     game_.popups.confirm(scope(), question, [this, entry] {
         visit_.markStale();
         api::deleteFriend(

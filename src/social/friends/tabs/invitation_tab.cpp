@@ -99,7 +99,7 @@ void InvitationTab::answered(const Entry& entry, const InviteReply& reply) {
         scope().tween(count_, {.scale = 1, .time = kPulseTime, .ease = Ease::InOutExpo});
     }
     if (!reply.rewardHeroName().empty()) {
-        game_.popups.notice(visit_.sentence(words::kConfirmCheckText17, reply.rewardHeroName()));
+        game_.popups.notice(visit_.sentence(words::kInvitationHero, reply.rewardHeroName()));
     }
     if (reply.reward > 0) {
         game_.sound.ePlay("Popup");
@@ -141,7 +141,7 @@ void FacebookInvitationTab::askInvite(const EntryRef& entry) {
     const PlatformFriend& person = entry->person;
     const auto report = reporterFor(entry);
     if (!game_.bridge.present()) {
-        confirm(words::kConfirmCheckText13, *entry,
+        confirm(words::kAskInvite, *entry,
                 [report, id = person.user_id] { report({.target_uid = id}); });
         return;
     }
@@ -150,7 +150,7 @@ void FacebookInvitationTab::askInvite(const EntryRef& entry) {
         .vid = person.vid,
         .target = entry->logKey,
         .message = game_.texts(words::kInvitationMessage, game_.data.player->p_username)};
-    confirm(std::span(words::kConfirmCheckText14).first(3), *entry, [this, invitation, report] {
+    confirm(std::span(words::kAskInviteByMessage).first(3), *entry, [this, invitation, report] {
         game_.bridge.zellInvate(visit_.scope(), invitation, [report](const BridgeEvent& event) {
             if (event.succeeded() && !event.userid.empty()) {
                 report({.target_uid = event.userid, .media_id = event.media_id.value_or("1")});
@@ -214,9 +214,9 @@ void MessengerInvitationTab::askInvite(const EntryRef& entry) {
     const std::string& id = entry->person.user_id;
     const Action report = [send = reporterFor(entry), id] { send({.target_uid = id}); };
     if (!game_.build.gameReal || !game_.bridge.present()) {
-        confirm(words::kConfirmCheckText13, *entry, report);
+        confirm(words::kAskInvite, *entry, report);
     } else {
-        confirm(words::kConfirmCheckText14, *entry, [this, id, report] {
+        confirm(words::kAskInviteByMessage, *entry, [this, id, report] {
             sendRuvozTalk(game_, visit_.scope(), Talk::Invitation, id, report);
         });
     }

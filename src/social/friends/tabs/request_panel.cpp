@@ -67,7 +67,7 @@ void RequestPanel::addRow(const Stranger& player) {
 void RequestPanel::askAccept(const EntryRef& entry) {
     const std::vector<GameFriend>& friends = game_.session.gameFriends;
     if (isFull(friends)) {
-        const auto lines = std::span(words::kConfirmCheckText4).first(visit_.onMessenger() ? 2 : 3);
+        const auto lines = std::span(words::kListIsFull).first(visit_.onMessenger() ? 2 : 3);
         game_.popups.notice(visit_.sentence(lines, std::to_string(friends.size())));
         return;
     }
@@ -75,7 +75,7 @@ void RequestPanel::askAccept(const EntryRef& entry) {
         game_.popups.notice(words::kAlreadyFriends);
         return;
     }
-    const auto question = visit_.sentence(words::kConfirmCheckText6, entry->player.p_username);
+    const auto question = visit_.sentence(words::kAskAccept, entry->player.p_username);
     game_.popups.confirm(scope(), question, [this, entry] {
         visit_.markStale();
         api::acceptRequest(game_, scope(), entry->player.p_idx,
@@ -91,7 +91,7 @@ void RequestPanel::askAccept(const EntryRef& entry) {
 void RequestPanel::askRefuse(const EntryRef& entry) {
     const Texts& texts = game_.texts;
     const std::string& player = entry->player.p_username;
-    const auto& parts = words::kConfirmCheckText7;
+    const auto& parts = words::kAskRefuse;
     const std::vector<std::string> question{joinAround(texts(parts[0]), player, texts(parts[1])),
                                             texts(parts[2], player)};
     game_.popups.confirm(scope(), question, [this, entry] {

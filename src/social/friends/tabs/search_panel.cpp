@@ -175,8 +175,9 @@ void SearchPanel::addRow(FriendRows& rows, const RowLook& look, Addressee to) {
 void SearchPanel::askRequest(const EntryRef& entry) {
     const std::vector<GameFriend>& friends = game_.session.gameFriends;
     if (isFull(friends)) {
-        const auto lines = visit_.onMessenger() ? std::span<const TextId>(words::kConfirmCheckText9)
-                                                : words::kConfirmCheckText4;
+        const auto lines = visit_.onMessenger()
+                               ? std::span<const TextId>(words::kMessengerListIsFull)
+                               : words::kListIsFull;
         game_.popups.notice(visit_.sentence(lines, std::to_string(friends.size())));
         return;
     }
@@ -186,7 +187,7 @@ void SearchPanel::askRequest(const EntryRef& entry) {
     }
     game_.popups.confirm(
         scope(), visit_.sentence(questionFor(entry->to), entry->name), [this, entry] {
-            api::requestFriend(game_, scope(), entry->to, [this, entry](const StateReply& reply) {
+            requestFriend(game_, scope(), entry->to, [this, entry](const StateReply& reply) {
                 requestAnswered(*entry, reply);
             });
         });
@@ -194,9 +195,10 @@ void SearchPanel::askRequest(const EntryRef& entry) {
 
 std::span<const TextId> SearchPanel::questionFor(const Addressee& to) const {
     if (!to.p_idx) {
-        return canMessage(game_, to.user_id) ? words::kRuvozFriendMsg1 : words::kRuvozFriendMsg2;
+        return canMessage(game_, to.user_id) ? words::kAskRequestWithMessage
+                                             : words::kAskRequestWithoutMessage;
     }
-    return std::span(words::kConfirmCheckText11).subspan(visit_.onMessenger() ? 0 : 1);
+    return std::span(words::kAskRequest).subspan(visit_.onMessenger() ? 0 : 1);
 }
 
 void SearchPanel::requestAnswered(Entry& entry, const StateReply& reply) {

@@ -1,10 +1,13 @@
-#include "lobbies/raid/raid_boss.h"
+#include "common/flows/raid_list.h"
 
 #include <fmt/core.h>
 
 #include <algorithm>
 
-namespace brimhold::lobbies {
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold {
 namespace {
 
 // The smallest comes first.
@@ -55,4 +58,8 @@ std::vector<RaidBoss> ordered(std::vector<RaidBoss> raids, RaidOrder order,
     return raids;
 }
 
-}  // namespace brimhold::lobbies
+void requestRaidList(Game& game, Scope& scope, Handler<RaidListReply> handler) {
+    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList"}, std::move(handler));
+}
+
+}  // namespace brimhold

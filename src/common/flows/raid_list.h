@@ -1,4 +1,4 @@
-// A raid boss that several players fight, and the orders in which such bosses are listed.
+// The raid bosses that several players fight: asking for their list, and the orders it is shown in.
 #pragma once
 
 #include <string>
@@ -7,8 +7,12 @@
 #include "core/fields.h"
 #include "data/codes.h"
 #include "data/player/price.h"
+#include "shell/net/request.h"
 
-namespace brimhold::lobbies {
+namespace brimhold {
+
+class Scope;
+struct Game;
 
 // Of either kind of attack.
 inline constexpr Price kRaidPrice{Currency::Bp, 1};
@@ -64,4 +68,11 @@ inline constexpr int kRaidOrders = 7;
 std::vector<RaidBoss> ordered(std::vector<RaidBoss> raids, RaidOrder order,
                               const std::string& playerName);
 
-}  // namespace brimhold::lobbies
+struct RaidListReply {
+    std::vector<RaidBoss> list;
+    BRIMHOLD_FIELDS(list)
+};
+
+void requestRaidList(Game& game, Scope& scope, Handler<RaidListReply> handler);
+
+}  // namespace brimhold
