@@ -4,6 +4,7 @@ namespace brimhold::standin {
 
 // Each of these stands in the file of its name below areas/.
 void addNewAccountArea(Areas& areas);
+void addDormantArea(Areas& areas);
 void addLoginArea(Areas& areas);
 void addSettingsArea(Areas& areas);
 void addBattleArea(Areas& areas);
@@ -37,6 +38,7 @@ Areas::Areas() {
     addNewAccountArea(*this);
     addLoginArea(*this);
     addSettingsArea(*this);
+    addDormantArea(*this);
     addBattleArea(*this);
     addTowerBattleArea(*this);
     addRaidBattleArea(*this);

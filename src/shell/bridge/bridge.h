@@ -44,6 +44,7 @@ struct AccountChoice {
         std::string name;
         std::int64_t gold = 0;
         std::int64_t ruby = 0;
+        int level = 0;
     };
     Account used;
     Account current;

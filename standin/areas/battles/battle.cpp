@@ -122,6 +122,7 @@ Json revive(Context& c) {
 
 void addBattleArea(Areas& areas) {
     areas.on("/game/battle/dungeonSet_new", startStage);
+    areas.on("/game/battle/dungeonSet", startStage);
     areas.on("/game/battle/getData_new", winStage);
     areas.on("/game/battle/getData_fail", loseStage);
     areas.on("/game/battle/normalBattleSkip", sweepStage);

@@ -23,6 +23,7 @@ SampleStarts allStarts() {
                    route::IntroClip, route::IntroRegister, route::Login, route::LogoPellar,
                    route::LogoCha, route::LoginCha>(starts);
     addSiegeStarts(starts);
+    addLegacyStarts(starts);
     addBattleStarts(starts);
     addConquestStarts(starts);
     addPrototypeStarts(starts);

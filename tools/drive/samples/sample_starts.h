@@ -20,6 +20,7 @@ bool openSample(Game& game, const std::string& page);
 using SampleStarts = std::map<std::string_view, std::function<void(Game&)>>;
 
 void addSiegeStarts(SampleStarts& starts);
+void addLegacyStarts(SampleStarts& starts);
 void addBattleStarts(SampleStarts& starts);
 void addConquestStarts(SampleStarts& starts);
 void addPrototypeStarts(SampleStarts& starts);

@@ -1,0 +1,46 @@
+#include "legacy/screens/api.h"
+
+#include "core/storage/data_folder.h"
+#include "data/player_data.h"
+#include "shell/game.h"
+#include "shell/net/net.h"
+
+namespace brimhold::legacy {
+
+void api::dungeonSet(Game& game, Scope& scope, int chapter, int stage, const PartySlots& party,
+                     Handler<Json> handler) {
+    const auto store = [&game](const Json& reply) {
+        game.data.player.replace(reply["personal"]);
+        game.data.battle.battleSetting(reply);
+    };
+    game.net.send<Json>(scope,
+                        {.url = "/game/battle/dungeonSet",
+                         .data = {{"c", chapter}, {"s", stage}, {"unitArr", toJson(party)}},
+                         .store = store},
+                        std::move(handler));
+}
+
+void api::getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler) {
+    game.net.send<NoticeListReply>(scope, {.url = "/game/notices/getnoticelist"},
+                                   std::move(handler));
+}
+
+void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
+                          Handler<> handler) {
+    game.net.send<Granted>(
+        scope, {.url = "/game/login/settingPersonal", .data = {{"user_name", nickname}}},
+        std::move(handler));
+}
+
+void api::cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler) {
+    const auto store = [&game](const Cure& cure) {
+        Cures(game.folder.documents()).cureSetting(cure);
+    };
+    game.net.send<Cure>(scope,
+                        {.url = "/game/hero/cure",
+                         .data = {{"unit_idx", unit_idx}, {"c_type", c_type}},
+                         .store = store},
+                        std::move(handler));
+}
+
+}  // namespace brimhold::legacy

@@ -1,0 +1,40 @@
+// The requests of the dormant screens.
+#pragma once
+
+#include "data/player/formations.h"
+#include "legacy/screens/clinic/cures.h"
+#include "shell/net/request.h"
+
+namespace brimhold {
+class Scope;
+struct Game;
+}  // namespace brimhold
+
+namespace brimhold::legacy {
+
+struct Notice {
+    std::string subject;
+    std::string image_url;  // "/notices/NAME", or empty.
+    std::string content;    // "@n" separates its lines.
+    std::string f_color;    // Of the lines: "#rrggbb".
+    double sort = 0;
+    BRIMHOLD_FIELDS(subject, image_url, content, f_color, sort)
+};
+
+struct NoticeListReply {
+    std::vector<Notice> notice_list;
+    BRIMHOLD_FIELDS(notice_list)
+};
+
+namespace api {
+
+// Keeps the reply as the start record.
+void dungeonSet(Game& game, Scope& scope, int chapter, int stage, const PartySlots& party,
+                Handler<Json> handler);
+void getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler);
+void settingPersonal(Game& game, Scope& scope, const std::string& nickname, Handler<> handler);
+// Stores the cure that has begun.
+void cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler);
+
+}  // namespace api
+}  // namespace brimhold::legacy
