@@ -88,6 +88,21 @@ TEST_F(WarMapTest, ItOpensOnTheMainCastleAndTellsItsNeighboursApart) {
     EXPECT_FALSE(marks(kHome, "icon_dove")) << "the founder's truce lasts half an hour";
 }
 
+TEST_F(WarMapTest, AGuildThatIsJoinedOnTheMapCountsFromThenOn) {
+    constexpr Cell kAlly = kHome + Cell{-3, 0};
+    play(
+        "tap icon_guild\ntap search_field\ntype \"Stormwatch\"\ntap search\ntap join\n"
+        "tap button_ok\nwait page guildNormal\nback\nwait page ctfBattle");
+    EXPECT_TRUE(marks(kAlly, "rival_castle"));
+
+    dragBy(3);
+    play("tap castle_13_490\ntap castle_info/ok");
+    EXPECT_TRUE(marks(kAlly, "guild_castle"));
+
+    play("tap exit\nwait page base");
+    EXPECT_FALSE(data().guild.fetched);
+}
+
 TEST_F(WarMapTest, ItFetchesItsOwnEntryAndShowsTheCastleOfTheLastSiege) {
     game().navigation.movePage(route::CtfBattle{.fromBattle = true, .last_x = 100, .last_y = 380},
                                fade(300));
@@ -115,8 +130,8 @@ TEST_F(WarMapTest, TheLandFollowsTheFingerAtMostFortyPixelsAtATime) {
     flick({480, 200}, {100, 25});
     EXPECT_AT(placeOf(kHome), 40, 25);
 
-    flick({700, 25}, {-100, 200});
-    EXPECT_AT(placeOf(kHome), 40, 25) << "this touch began on the top bar";
+    flick({600, 93}, {-100, 200});
+    EXPECT_AT(placeOf(kHome), 40, 25) << "this touch began on a counter";
 }
 
 TEST_F(WarMapTest, ATouchThatMovesLessThanThirtyPixelsIsATap) {
