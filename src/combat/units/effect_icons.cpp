@@ -2,62 +2,72 @@
 
 #include <algorithm>
 
-#include "combat/combat_engine.h"
+#include "combat/presentation/look_stage.h"
 #include "combat/rules/formulas.h"
+#include "shell/toolkit/canvas.h"
 
 namespace brimhold::combat {
 namespace {
 
-struct Row {
-    Point first;
-    float pitch;
-    float scale;
-};
-
-constexpr Row kOrdinaryRow{{28, 2}, 30, 0.4F};
-constexpr Row kBossRow{{0, -34}, 30, 0.4F};
-constexpr Row kWorldBossRow{{-60, -75}, 48, 0.6F};
+constexpr IconRow kOrdinaryRow{.first = {28, 2}};
+constexpr IconRow kBossRow{.first = {0, -34}};
+constexpr IconRow kWorldBossRow{.first = {-60, -75}, .pitch = 48, .scale = 0.6F};
 
 constexpr Size kCoverSize{75, 75};
 constexpr float kCoverAlpha = 0.4F;
 constexpr Millis kPopTime = 500;
 
-const Row& rowFor(StatType statType) {
+}  // namespace
+
+IconRow iconRowOf(StatType statType) {
     if (statType == StatType::Ordinary) {
         return kOrdinaryRow;
     }
     return statType == StatType::Dragon ? kWorldBossRow : kBossRow;
 }
 
-}  // namespace
-
-EffectIcons::EffectIcons(CombatEngine& engine, StatType statType, Point position)
-    : Group(position), engine_(engine), statType_(statType) {}
+EffectIcons::EffectIcons(LookStage& stage, const IconRow& row, Point position)
+    : Group(position), stage_(stage), row_(row) {}
 
 void EffectIcons::rebuild(const std::vector<ActiveEffect>& effects) {
-    removeChildren();
-    covers_.clear();
-    const Row& row = rowFor(statType_);
-    Point at = row.first;
+    clear();
     for (const ActiveEffect& effect : effects) {
-        const Handle<Image> icon = engine_.art().serverImage(*this, skillIconName(effect.image),
-                                                             {.at = at, .anchor = anchor::kBottom});
-        engine_.scope().tween(icon,
-                              {.scale = row.scale, .time = kPopTime, .ease = Ease::OutElastic});
-
-        const Handle<Rect> cover = add<Rect>(at, kCoverSize, kBlack);
-        Look{.at = at, .scale = row.scale, .alpha = kCoverAlpha, .anchor = anchor::kBottom}.applyTo(
-            *cover);
-        covers_.push_back(cover);
-        at.x += row.pitch;
+        addIcon(effect.image, effect.left, effect.duration);
     }
-    showTimeLeft(effects);
 }
 
 void EffectIcons::showTimeLeft(const std::vector<ActiveEffect>& effects) {
-    for (std::size_t i = 0; i < std::min(effects.size(), covers_.size()); ++i) {
-        const double spent = 1 - std::clamp(ratio(effects[i].left, effects[i].duration), 0.0, 1.0);
-        covers_[i]->yScale = rowFor(statType_).scale * static_cast<float>(spent);
+    for (std::size_t i = 0; i < effects.size(); ++i) {
+        showTimeLeft(i, effects[i].left, effects[i].duration);
+    }
+}
+
+void EffectIcons::clear() {
+    removeChildren();
+    covers_.clear();
+}
+
+void EffectIcons::addIcon(int image, double left, double duration) {
+    const std::size_t index = covers_.size();
+    Look look{.at = row_.first + Point{row_.pitch * static_cast<float>(index), 0},
+              .scale = row_.scale,
+              .anchor = anchor::kBottom};
+    const Handle<Image> icon = stage_.art().serverImage(*this, skillIconName(image), look);
+    if (row_.popFrom) {
+        icon->setScale(*row_.popFrom);
+        stage_.scope().tween(icon,
+                             {.scale = row_.scale, .time = kPopTime, .ease = Ease::OutElastic});
+    }
+
+    look.alpha = kCoverAlpha;
+    look.applyTo(*covers_.emplace_back(add<Rect>(look.at, kCoverSize, kBlack)));
+    showTimeLeft(index, left, duration);
+}
+
+void EffectIcons::showTimeLeft(std::size_t index, double left, double duration) {
+    if (index < covers_.size()) {
+        const double spent = 1 - std::clamp(ratio(left, duration), 0.0, 1.0);
+        covers_[index]->yScale = row_.scale * static_cast<float>(spent);
     }
 }
 

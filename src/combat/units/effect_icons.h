@@ -1,6 +1,7 @@
 // The row of icons above a unit: one for each active effect, darkened as its time runs out.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "combat/rules/active_effect.h"
@@ -8,19 +9,34 @@
 
 namespace brimhold::combat {
 
-class CombatEngine;
+class LookStage;
+
+struct IconRow {
+    Point first;  // The bottom centre of the first icon.
+    float pitch = 30;
+    float scale = 0.4F;
+    // The scale from which each icon springs to its own.
+    std::optional<float> popFrom = 1;
+};
+
+IconRow iconRowOf(StatType statType);
 
 class EffectIcons : public Group {
 public:
-    EffectIcons(CombatEngine& engine, StatType statType, Point position);
+    EffectIcons(LookStage& stage, const IconRow& row, Point position);
 
     void rebuild(const std::vector<ActiveEffect>& effects);
     // For the same effects as at the last rebuild().
     void showTimeLeft(const std::vector<ActiveEffect>& effects);
 
+    // The same one by one, for effects of another kind.
+    void clear();
+    void addIcon(int image, double left, double duration);
+    void showTimeLeft(std::size_t index, double left, double duration);
+
 private:
-    CombatEngine& engine_;
-    StatType statType_;
+    LookStage& stage_;
+    IconRow row_;
     std::vector<Handle<Node>> covers_;
 };
 

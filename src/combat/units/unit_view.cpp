@@ -65,7 +65,7 @@ UnitView::UnitView(CombatEngine& engine, const Fighter& fighter, double bossHp)
 
     statusBar_ = swaying_->add<StatusBar>(engine, fighter, bossHp);
     statusBar_->setPosition(statusBarPlace(fighter.data.s_img, fighter.statType) + barOffset);
-    effectIcons_ = swaying_->add<EffectIcons>(engine, fighter.statType,
+    effectIcons_ = swaying_->add<EffectIcons>(engine, iconRowOf(fighter.statType),
                                               effectIconsPlace(fighter.data.s_img) + barOffset);
     statusVisuals_ = swaying_->addGroup();
     ani(Pose::Idle);

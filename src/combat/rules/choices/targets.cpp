@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/rules/formulas.h"
 #include "core/random.h"
 
 namespace brimhold::combat {
@@ -32,36 +31,8 @@ void sortByNumber(Fighters& fighters) {
     std::ranges::sort(fighters, {}, &Fighter::num);
 }
 
-// The lowest key comes first.
-double statKey(Priority priority, const Fighter& fighter) {
-    switch (priority) {
-        case Priority::Back:
-            return -fighter.num;
-        case Priority::MostHp:
-            return -fighter.data.s_hp.current;
-        case Priority::HighestAttack:
-            return -fighter.now.dmgMax;
-        case Priority::HighestDefence:
-            return -fighter.now.def;
-        case Priority::Fastest:
-            return -fighter.data.s_acp.speed;
-        case Priority::FullestGauge:
-            return -ratio(fighter.data.s_acp.gauge, fighter.data.s_acp.speed);
-        case Priority::MostWounded:
-            return fighter.hpRatio();
-        case Priority::LeastMp:
-            return fighter.data.s_mp.current;
-        case Priority::MostMp:
-            return -fighter.data.s_mp.current;
-        case Priority::LowestDefence:
-            return fighter.now.def;
-        default:
-            return 0;
-    }
-}
-
 void sortByStat(Priority priority, Fighters& candidates) {
-    sortAscending(candidates, [priority](const Fighter& f) { return statKey(priority, f); });
+    sortAscending(candidates, [priority](const Fighter& f) { return priorityKey(priority, f); });
 }
 
 double harmfulEffects(const Fighter& fighter) {

@@ -1,27 +1,10 @@
 // Whom a basic attack, a skill, an accessory special or a pet goes for.
 #pragma once
 
+#include "combat/rules/choices/priority.h"
 #include "combat/rules/fighter.h"
 
 namespace brimhold::combat {
-
-// The order in which a skill takes its candidates (s_first_unit). Other codes keep slot order.
-enum class Priority {
-    Caster = 1,
-    Front = 2,
-    Back = 3,
-    MostHp = 4,
-    HighestAttack = 5,
-    HighestDefence = 6,
-    Fastest = 7,
-    FullestGauge = 8,
-    MostWounded = 9,
-    AtRandom = 10,
-    LeastMp = 11,
-    MostMp = 13,
-    LowestDefence = 14,
-    MostDebuffed = 15,
-};
 
 // The living fighters of one side, by ascending number.
 Fighters livingOf(const Fighters& everyone, Side side);
