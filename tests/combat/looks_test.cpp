@@ -10,6 +10,7 @@
 #include "engine/sdl/window.h"
 #include "shell/sound/sound_files.h"
 #include "tests/combat/battle_fixture.h"
+#include "tests/support/count_drawn.h"
 
 namespace brimhold::combat {
 namespace {
@@ -19,19 +20,6 @@ constexpr int kFirstMonsterSkill = 100;
 constexpr int kFramesBetweenShots = 6;
 // The longest particle lives three seconds.
 constexpr int kAfterglow = 200;
-
-// Nodes and particles.
-std::size_t countDrawn(Node& node) {
-    std::size_t count = 1;
-    if (const auto* particles = dynamic_cast<ParticleGroup*>(&node)) {
-        count += particles->particles().size();
-    } else if (Group* group = node.asGroup()) {
-        for (std::size_t i = 0; i < group->numChildren(); ++i) {
-            count += countDrawn(group->child(i));
-        }
-    }
-    return count;
-}
 
 class LooksTest : public BattleFixture, public testing::WithParamInterface<double> {
 protected:

@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
-#include "combat/particles.h"
 #include "engine/engine.h"
 #include "shell/toolkit/canvas.h"
+#include "tests/support/count_drawn.h"
 #include "tests/support/game_test.h"
 
 namespace brimhold::legacy {
@@ -27,19 +27,6 @@ protected:
         for (int i = 0; i < frames; ++i) {
             engine().step();
         }
-    }
-
-    // Nodes and particles.
-    static std::size_t countDrawn(Node& node) {
-        std::size_t count = 1;
-        if (const auto* particles = dynamic_cast<combat::ParticleGroup*>(&node)) {
-            count += particles->particles().size();
-        } else if (Group* group = node.asGroup()) {
-            for (const Handle<Node>& child : group->children()) {
-                count += countDrawn(*child);
-            }
-        }
-        return count;
     }
 
     Canvas field;
