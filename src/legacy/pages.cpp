@@ -3,6 +3,7 @@
 #include "legacy/effects/effect_test_page.h"
 #include "legacy/screens/clinic/clinic_page.h"
 #include "legacy/screens/hero_pick_page.h"
+#include "legacy/screens/mock_battle_page.h"
 #include "legacy/screens/pet_ability_page.h"
 #include "legacy/screens/trials/avatar_page.h"
 #include "legacy/screens/trials/bridge_board_page.h"
@@ -19,6 +20,7 @@ void registerPages(PageTable& table) {
     table.add<ClinicPage>(route::Clinic{});
     table.add<PetAbilityPage>(route::PetAbilityUpgrade{});
     table.add<EffectTestPage>(route::EffectTest{});
+    table.add<MockBattlePage>(route::TutoBattleScene{});
 }
 
 }  // namespace brimhold::legacy
