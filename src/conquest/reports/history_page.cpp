@@ -30,7 +30,7 @@ constexpr Point kPager{480, 588};
 constexpr Point kDeleteButton{846, 588};
 
 // From the middle of a row, or of the header.
-constexpr Point kTickBox{-392, 0};
+constexpr Point kTickBox{-386, 0};
 constexpr Size kTickTouch{40, 40};
 constexpr Point kIcon{-322, 0};
 constexpr Point kLine{-272, 0};
