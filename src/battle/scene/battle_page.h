@@ -12,6 +12,7 @@
 #include "battle/rules/start_record.h"
 #include "battle/scene/battle_settings.h"
 #include "combat/combat_engine.h"
+#include "data/player/pets.h"
 #include "data/stats/lineups.h"
 #include "shell/net/request.h"
 #include "shell/page.h"

@@ -1,6 +1,7 @@
 #include "conquest/reports/territory_view.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/input/touch.h"
 #include "shell/toolkit/resources.h"

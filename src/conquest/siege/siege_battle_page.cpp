@@ -148,8 +148,9 @@ void SiegeBattlePage::finish(Outcome outcome) {
 }
 
 void SiegeBattlePage::showResult(const std::optional<FallenCastle>& castle) {
-    // The top bar takes the name tag's place.
+    // The top bar and the result's header take the places of these two.
     nameTag_.remove();
+    suddenDeath_.remove();
     game_.topBar.topView(true);
     result_ =
         battle::gameEnd(front_, {.n_result = castle ? battle::Verdict::Win : battle::Verdict::Lose,
