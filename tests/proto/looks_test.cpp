@@ -3,6 +3,7 @@
 
 #include "combat/particles.h"
 #include "core/storage/data_folder.h"
+#include "proto/looks/battle_texts.h"
 #include "proto/rules/casts.h"
 #include "shell/toolkit/resources.h"
 #include "tests/proto/field_test.h"
@@ -125,6 +126,55 @@ TEST_F(Looks, APairOrbitsThroughBothLayersAndAnEmitterBurstsInItsTime) {
     EXPECT_NEAR(particles.front().look.at.y, y - 5, 0.01);
 
     EXPECT_EQ(buffImageOf({.skill_img = 3, .stat_idx{StatCode::Stun, StatCode::Silence}}), 36);
+}
+
+TEST_F(Looks, NumbersThatComeTogetherAreSpreadAndAllRiseAndGo) {
+    Unit& hero = field->addHero(plainStats(), 1, kSpotsOfFour[0]);
+    Group& numbers = *field->ground().texts;
+    const auto offsetOf = [&](int i) { return numbers.child(i).position() - hero.place(); };
+    float farthest = 0;
+    for (int i = 0; i < 10; ++i) {
+        hero.showAmount(Change::HpLoss, 5);
+        const float distance = std::max(std::abs(offsetOf(i).x), std::abs(offsetOf(i).y));
+        EXPECT_LE(distance, 1.01 + 30 * i);
+        farthest = std::max(farthest, distance);
+    }
+    EXPECT_GT(farthest, 31);
+
+    const float y = offsetOf(0).y;
+    field->step(Step(100 * kFrameUnit));
+    EXPECT_NEAR(offsetOf(0).y, y - 50, 0.01);
+    field->step(Step(2000 - 100 * kFrameUnit));
+    EXPECT_EQ(numbers.numChildren(), 0);
+}
+
+TEST_F(Looks, TheBallWaitsCrossesIntoItsTargetsRowAndIsDoneAfterItsDelay) {
+    Unit& hero = field->addHero(plainStats(), 1, kSpotsOfFour[1]);
+    Unit& monster = field->addMonster({plainStats()}, kSpotsOfFour[2]);
+    const Node& ball = *layer->find("magic_ball");
+    Millis now = 0;
+    std::vector<Millis> calls;
+    const auto note = [&] { calls.push_back(now); };
+    const auto runUntil = [&](Millis time) {
+        while (now < time) {
+            now += 100;
+            field->step(Step(100));
+        }
+    };
+    field->ground().magicball_function({.target = &monster,
+                                        .shooter = &hero,
+                                        .onHit = note,
+                                        .startDelay = 300,
+                                        .onDone = note,
+                                        .afterDelay = 200});
+    runUntil(400);
+    EXPECT_EQ(ball.position(), hero.place() + (monster.place() - hero.place()) * 0.25F);
+    EXPECT_EQ(ball.parent(), hero.originalGroup.get());
+    runUntil(600);
+    EXPECT_EQ(ball.parent(), monster.originalGroup.get());
+    runUntil(2000);
+    EXPECT_THAT(calls, ElementsAre(700, 800));
+    EXPECT_FALSE(ball.visible);
 }
 
 TEST_F(Looks, MarksAndFlashesWaitDriftAndFade) {

@@ -139,7 +139,8 @@ void Unit::stepMove(double frames) {
 // Numbers that come close together are spread wider.
 void Unit::showAmount(Change change, double amount) {
     Random& random = ground_.workshop.random;
-    const int spread = std::max(1, floorToInt(battletext_variance_));
+    battletext_variance_ = std::max(1.0, battletext_variance_);
+    const int spread = floorToInt(battletext_variance_);
     const auto scatter = [&] {
         const int radius = random.between(spread / 2, spread);
         return radius * DEGCOS(random.real(0, 180));
