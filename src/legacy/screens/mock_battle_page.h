@@ -11,7 +11,7 @@ namespace brimhold::route {
 
 struct TutoBattleScene {
     static constexpr std::string_view kPage = "tutoBattleScene";
-    static constexpr PageKind kKind = PageKind::Other;
+    static constexpr PageKind kKind = PageKind::Passage;
 };
 
 }  // namespace brimhold::route

@@ -128,9 +128,4 @@ struct MovepageScene2 {
     MaterialSource matInfo{};
 };
 
-struct TutoBattleScene {
-    static constexpr std::string_view kPage = "tutoBattleScene";
-    static constexpr PageKind kKind = PageKind::Passage;
-};
-
 }  // namespace brimhold::route
