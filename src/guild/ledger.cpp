@@ -12,7 +12,7 @@ namespace brimhold::guild {
 namespace {
 
 constexpr float kHeadingHeight = 40;
-constexpr float kRowMargin = 10;
+constexpr float kRowMargin = 12;
 constexpr float kRowGap = 4;
 constexpr float kFootMargin = 5;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/fields.h"
 #include "core/text/text.h"
 
 namespace brimhold::guild {
@@ -23,7 +24,7 @@ bool isAskedGuild(const GuildRecord& record, const GuildInfo& row) {
 }  // namespace
 
 ConquerGuildSpec guildRules(std::span<const ConquerGuildSpec> rows) {
-    return rows.empty() ? ConquerGuildSpec{} : rows.front();
+    return rows.empty() ? fromJson<ConquerGuildSpec>(Json::object()) : rows.front();
 }
 
 int leaveWaitHours(const ConquerGuildSpec& rules) {

@@ -33,6 +33,12 @@ TEST(GuildRules, MembersStandByGradeAndSeniorityAndAPostGoesByIndex) {
     EXPECT_THAT(idsOf(members), ElementsAre(3, 2, 4, 1));
 }
 
+TEST(GuildRules, WithoutTheirRowTheUsualRulesHold) {
+    const ConquerGuildSpec rules = guildRules({});
+    EXPECT_THAT((std::array{rules.ja_max_guild_cnt, rules.member_max_cnt, rules.guild_make_cost}),
+                ElementsAre(50, 30, 50));
+}
+
 TEST(GuildRules, AnAbsenceIsToldInHoursAndThenInBegunDays) {
     for (const auto& [hours, expected] : {std::pair<int, Absence>{-2, {0, false}},
                                           {23, {23, false}},

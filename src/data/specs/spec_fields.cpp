@@ -181,6 +181,10 @@ void ConquerGuildFlagSpec::fields(Fields& f) {
 }
 
 void ConquerGuildSpec::fields(Fields& f) {
+    if (f.isReading()) {
+        // The usual rules, for a cell that is missing or no number.
+        *this = {.ja_max_guild_cnt = 50, .member_max_cnt = 30, .guild_make_cost = 50};
+    }
     BRIMHOLD_EACH_FIELD(f, ja_max_guild_cnt, member_max_cnt, guild_make_cost, guild_leave_ct)
 }
 

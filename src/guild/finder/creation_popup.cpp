@@ -74,7 +74,7 @@ void CreationPopup::addGuide() {
     window()
         .on(view->content())
         .text(lines, kGuideText,
-              {.size = text_size::kLabel,
+              {.size = text_size::kBody,
                .align = Align::Left,
                .fill = palette::kCream,
                .width = kGuide.width() - 2 * kGuideText.x,

@@ -27,11 +27,11 @@ constexpr Color kDarkened{0.45, 0.45, 0.45};
 constexpr Box kPanel{320, 132, 928, 606};
 constexpr float kRowPitch = 60;
 // From the middle of a row.
-constexpr Point kBadge{-270, 0};
-constexpr Column kGrade{-204, 94};
+constexpr Point kBadge{-269, 0};
+constexpr Column kGrade{-202, 88};
 constexpr Column kName{-78, 146};
-constexpr Column kLastLogin{42, 92};
-constexpr Column kActions{191, 190};
+constexpr Column kLastLogin{40, 90};
+constexpr Column kActions{188, 190};
 constexpr float kButtonPitch = 98;
 
 constexpr Fill kMasterInk{Color::hex(0xa31414), Color::hex(0x5e0808)};
