@@ -29,6 +29,8 @@ constexpr int kItemsInBag = 120;
 constexpr int kGearLevel = 30;
 // Long enough for the loading page to hand over to a battle, and for the battle to begin.
 constexpr int kFramesWatched = 8 * kStepsPerSecond;
+// Long enough for most fights to come to their result.
+constexpr int kFightFrames = 180 * kStepsPerSecond;
 constexpr std::pair<const char*, float> kWindows[]{{"page/", 1}, {"page1080/", 1080.0F / 640}};
 
 void fillBag(standin::Context& c) {
@@ -113,7 +115,7 @@ void openPage(benchmark::State& state, const std::string& page, float magnificat
             pictures = std::max(pictures, decoding);
             if (fighting && isCovered(driver.engine())) {
                 longest = pictures = 0;
-                last = frame + kFramesWatched;
+                last = frame + kFightFrames;
             }
         }
         state.SetIterationTime(longest);
