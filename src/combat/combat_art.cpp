@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include "engine/display/sheet_excerpt.h"
+#include "engine/render/texture.h"
 #include "shell/game.h"
 #include "shell/toolkit/resources.h"
 
@@ -65,6 +67,17 @@ const Picture& CombatArt::picture(std::string_view sheetPath, std::string_view f
 
 const SheetRef& CombatArt::sheet(std::string_view path) {
     return cached(sheets_, path, [&] { return game_.resources.sheet(path); });
+}
+
+const SheetRef& CombatArt::turnedFrames(std::string_view sheetPath, int first, int count,
+                                        float hue) {
+    return cached(sheets_, fmt::format("{} {} {} {}", sheetPath, first, count, hue), [&] {
+        auto turned = std::make_shared<Sheet>(*excerptOf(*sheet(sheetPath), first, count));
+        if (turned->texture) {
+            turned->texture = turned->texture->filtered({.hue = hue});
+        }
+        return turned;
+    });
 }
 
 std::string skillIconName(int image) {

@@ -61,6 +61,8 @@ public:
     const Picture& picture(std::string_view sheetPath, std::string_view frameName);
     const TextureRef& texture(std::string_view path) { return picture(path)->texture(); }
     const SheetRef& sheet(std::string_view path);
+    // Those frames alone, counted from 1, with their hue turned by that many degrees.
+    const SheetRef& turnedFrames(std::string_view sheetPath, int first, int count, float hue);
 
 private:
     template <class Value>

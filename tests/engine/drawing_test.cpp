@@ -3,6 +3,7 @@
 #include "core/storage/files.h"
 #include "engine/display/image.h"
 #include "engine/display/preloader.h"
+#include "engine/display/sheet_excerpt.h"
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/picture_file.h"
@@ -121,6 +122,22 @@ TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {
     EXPECT_TRUE(list.batches().empty());
     unit->remove();
     EXPECT_EQ(drawFrame(), 0U);
+}
+
+TEST(Drawing, AnExcerptOfASheetHoldsItsFramesAndNoOthers) {
+    Pixels cells(4, 4);
+    for (int i = 0; i < 16; ++i) {
+        cells.at(i % 4, i / 4)[0] = static_cast<std::uint8_t>(i);
+        cells.at(i % 4, i / 4)[3] = 255;
+    }
+    const SheetRef whole = Sheet::grid(std::make_shared<Texture>(cells), {2, 2}, 4);
+    // The last of them lies beyond the table.
+    const SheetRef excerpt = excerptOf(*whole, 3, 3);
+    const Pixels pixels = excerpt->texture->read(Detail::Full);
+    EXPECT_EQ(pixels.height, 2);
+    EXPECT_EQ(colorAt(pixels, {excerpt->frame(1).area.left, 0})[0], 8);
+    EXPECT_EQ(colorAt(pixels, {excerpt->frame(2).area.left + 1, 1})[0], 15);
+    EXPECT_TRUE(excerpt->frame(3).area.empty());
 }
 
 TEST(Text, BreaksLinesByTheRulesOfEachScript) {

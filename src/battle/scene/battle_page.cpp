@@ -9,6 +9,7 @@
 #include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
+#include "combat/presentation/skills/impacts.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
@@ -22,7 +23,6 @@
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
-#include "shell/toolkit/resources.h"
 #include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
@@ -41,6 +41,9 @@ constexpr int kEnemyNumberStep = 100;
 constexpr int kShakeFrames = 30;
 constexpr double kShakePixels = 0.1;  // For each frame left and each point of strength.
 constexpr float kMirrorOverlap = 1;   // Else rounding may leave a hairline between them.
+constexpr std::string_view kLargeResultArt[]{
+    "images/layer/battle_l_winbg.png", "images/layer/battle_l_losebg.png",
+    "images/layer/battle_l_bg_take.png", "images/layer/battle_l_arena_take.png"};
 constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
@@ -66,11 +69,14 @@ void addBattlefield(const Canvas& ground, const std::string& picture) {
     }
 }
 
-// They hold what nearly every skill and blow shows, and take longest to decode.
-void preloadSheets(Game& game, Preloader& preloader) {
-    for (const std::string_view path :
-         {combat::kSkillEffectSheet, combat::kCommonEffectSheet, combat::kSkillSelectSheet}) {
-        preloader.add<Image>(game.resources.sheet(path), 1);
+// What every battle shows sooner or later, and is too large to decode within a frame.
+void preloadCommonArt(Game& game, combat::CombatArt& art, Preloader& preloader) {
+    for (const SheetRef& sheet : combat::impactSheets(art)) {
+        preloader.add<Image>(sheet, 1);
+    }
+    preloader.add<Image>(art.sheet(combat::kSkillSelectSheet), 1);
+    for (const std::string_view path : kLargeResultArt) {
+        art.image(preloader, path);
     }
     // Damage figures swell as they rise.
     for (const float scale : {1.0F, 2.0F}) {
@@ -114,7 +120,7 @@ void BattlePage::buildLayers() {
     front_ = canvas().group();
     preloader_ = canvas()->add<Preloader>();
     preloader_->touchable = false;
-    preloadSheets(game_, *preloader_);
+    preloadCommonArt(game_, engine_->art(), *preloader_);
 }
 
 void BattlePage::enter() {

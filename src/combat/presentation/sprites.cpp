@@ -6,10 +6,16 @@
 namespace brimhold::combat {
 
 Handle<Image> playRun(LookStage& stage, Group& parent, const FrameRun& run, Playback playback) {
-    const Sequence once{
-        .start = run.start, .count = run.count, .time = run.time / playback.speed, .loopCount = 1};
+    CombatArt& art = stage.art();
+    const bool turned = run.hue != 0;
+    const SheetRef& sheet =
+        turned ? art.turnedFrames(run.sheet, run.start, run.count, run.hue) : art.sheet(run.sheet);
+    const Sequence once{.start = turned ? 1 : run.start,
+                        .count = run.count,
+                        .time = run.time / playback.speed,
+                        .loopCount = 1};
     const Handle<Sprite> sprite =
-        parent.add<Sprite>(stage.scope().clock(), stage.art().sheet(run.sheet), std::vector{once});
+        parent.add<Sprite>(stage.scope().clock(), sheet, std::vector{once});
     playback.look.applyTo(*sprite);
     sprite->touchable = false;
     // The sprite runs on its own time, and its parent may outlive the stage.

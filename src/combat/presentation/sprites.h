@@ -13,6 +13,7 @@ struct FrameRun {
     int start = 1;
     int count = 1;
     Millis time = 500;
+    float hue = 0;  // Turned by this many degrees.
 };
 
 inline constexpr FrameRun kSkillSelectRun{kSkillSelectSheet, 1, 6, 400};

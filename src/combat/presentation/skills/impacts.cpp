@@ -40,6 +40,11 @@ constexpr Stamp kTranscendStamp{.frame = "s_22_01", .hue = 160};
 constexpr Stamp kWheelStamp{.at = {}, .spin = 1440};
 constexpr Stamp kOpenTrapStamp{.ease = Ease::OutElastic};
 
+const SheetRef& turnedStamp(CombatArt& art, const Stamp& stamp) {
+    const int frame = art.sheet(kSkillEffectSheet)->getFrameIndex(stamp.frame);
+    return art.turnedFrames(kSkillEffectSheet, frame, 1, stamp.hue);
+}
+
 struct RunRow {
     Numbers numbers;  // Images.
     FrameRun run;
@@ -65,7 +70,7 @@ constexpr Look kLightningLook{.scale = 2, .blend = Blend::Add, .anchor = {0.5, 0
 constexpr Millis kLightningAfterglow = 600;
 constexpr FrameRun kShotRun{kCommonEffectSheet, 30, 4, 400};
 constexpr FrameRun kTranscendRun{kCommonEffectSheet, 42, 10};
-constexpr float kSwampHue = 60;
+constexpr FrameRun kSwampRun{.sheet = kSkillEffectSheet, .start = 65, .count = 12, .hue = 60};
 
 constexpr Spray kFireSparks{
     .picture = picture::kSpark, .count = 20, .scale = {0, 0.8}, .pw = {20, 25.9}, .live = {10, 70}};
@@ -182,7 +187,7 @@ public:
         if (heals_) {
             unseen();
         } else {
-            playFrames(kRunLook, fc_)->setHueRotation(kSwampHue);
+            playRun(stage_, target_.view(), kSwampRun, {kRunLook, stage_.getSpeed(), fc_});
             start_();
         }
     }
@@ -282,7 +287,11 @@ private:
         const Handle<Image> image =
             row.file.empty() ? stage_.art().frame(target_.view(), kSkillEffectSheet, frame, look)
                              : inTarget(row.file, look);
-        image->setHueRotation(row.hue);
+        if (row.file.empty() && row.hue != 0) {
+            image->setFrame(turnedStamp(stage_.art(), row), 1);
+        } else {
+            image->setHueRotation(row.hue);
+        }
         return steps().tween(image, {.scale = row.to,
                                      .rotation = row.spin,
                                      .time = scaled(kStampTime),
@@ -426,6 +435,12 @@ int effectiveImage(const SkillLook& skill) {
 }
 
 }  // namespace
+
+std::vector<SheetRef> impactSheets(CombatArt& art) {
+    return {art.sheet(kSkillEffectSheet), art.sheet(kCommonEffectSheet),
+            turnedStamp(art, kTranscendStamp),
+            art.turnedFrames(kSwampRun.sheet, kSwampRun.start, kSwampRun.count, kSwampRun.hue)};
+}
 
 void playImpact(SkillStage& stage, Impact impact) {
     if (!stage.looks().soundOnce.has(impact.skill.s_skill)) {
