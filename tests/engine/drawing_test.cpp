@@ -7,6 +7,7 @@
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/picture_file.h"
+#include "engine/render/pixel_filters.h"
 #include "engine/sdl/window.h"
 #include "tests/engine/gallery.h"
 
@@ -138,6 +139,17 @@ TEST(Drawing, AnExcerptOfASheetHoldsItsFramesAndNoOthers) {
     EXPECT_EQ(colorAt(pixels, {excerpt->frame(1).area.left, 0})[0], 8);
     EXPECT_EQ(colorAt(pixels, {excerpt->frame(2).area.left + 1, 1})[0], 15);
     EXPECT_TRUE(excerpt->frame(3).area.empty());
+}
+
+TEST(Drawing, AShapeLendsItsColourToTheEmptyPixelsBesideIt) {
+    Pixels pixels(5, 5);
+    pixels.at(2, 2)[0] = 200;
+    pixels.at(2, 2)[3] = 255;
+    bleedEdges(pixels);
+    for (const Point beside : {Point{1, 2}, Point{3, 2}, Point{2, 1}, Point{2, 3}}) {
+        EXPECT_EQ(colorAt(pixels, beside)[0], 200);
+    }
+    EXPECT_EQ(colorAt(pixels, {0, 2})[0], 0);
 }
 
 TEST(Text, BreaksLinesByTheRulesOfEachScript) {

@@ -41,6 +41,29 @@ bool isInner(const Pixels& pixels, int x, int y) {
             pixels.at(x, y - 1)[kAlpha] & pixels.at(x, y + 1)[kAlpha]) == 255;
 }
 
+// The columns of a row from its first pixel that is not transparent to beyond its last. In an empty
+// row it ends before it begins.
+struct Span {
+    int begin = 0;
+    int end = 0;
+};
+
+Span paintedSpan(const Pixels& pixels, int y) {
+    const std::uint8_t* row = pixels.at(0, y);
+    const auto isEmpty = [row](std::ptrdiff_t x) { return row[x * 4 + kAlpha] == 0; };
+    Span span{0, pixels.width};
+    while (span.begin < span.end && isEmpty(span.begin)) {
+        ++span.begin;
+    }
+    if (span.begin == span.end) {
+        return {pixels.width, 0};
+    }
+    while (isEmpty(span.end - 1)) {
+        --span.end;
+    }
+    return span;
+}
+
 }  // namespace
 
 Pixels halved(const Pixels& pixels) {
@@ -61,8 +84,17 @@ Pixels halved(const Pixels& pixels) {
 }
 
 void bleedEdges(Pixels& pixels) {
+    // Most of a figure's picture is empty margin, in which there is nothing to do.
+    std::vector<Span> spans;
     for (int y = 0; y < pixels.height; ++y) {
-        for (int x = 0; x < pixels.width; ++x) {
+        spans.push_back(paintedSpan(pixels, y));
+    }
+    for (int y = 0; y < pixels.height; ++y) {
+        const Span above = spans[std::max(y - 1, 0)];
+        const Span below = spans[std::min(y + 1, pixels.height - 1)];
+        const int begin = std::max(std::min({above.begin, spans[y].begin - 1, below.begin}), 0);
+        const int end = std::min(std::max({above.end, spans[y].end + 1, below.end}), pixels.width);
+        for (int x = begin; x < end; ++x) {
             if (pixels.at(x, y)[kAlpha] != 0) {
                 continue;
             }

@@ -154,7 +154,7 @@ void addAllClear(const Canvas& panel, const DailyMissionSpec& spec, const DailyM
             break;
         case ClaimState::Open:
             panel.labelledButton(
-                {.face = "button_127x43_brown", .text = words::kRewardBtn, .fill = palette::kMuted},
+                {.face = "button_127x43_brown", .text = words::kRewardBtn, .fill = palette::kCream},
                 kAllClearButton);
             break;
     }

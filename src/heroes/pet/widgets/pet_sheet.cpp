@@ -14,7 +14,7 @@ namespace {
 constexpr Point kFigureMargin{0, 51};
 constexpr float kTopClassScale = 0.8F;
 // A great dragon would spread its wings beyond the panel.
-constexpr float kWidestFigure = 460;
+constexpr float kWidestFigure = 424;
 
 constexpr Point kStars{0, -238};
 constexpr Point kGround{0, -50};
