@@ -62,7 +62,7 @@ struct Client::Parts {
     Engine engine;
     const std::unique_ptr<Bridge> bridge =
         makeBridge(settings, identified(engine.device, settings, folder, random.fork(), seeded));
-    const Build build{.market = bridge->getMarket(), .emulCheck = settings.simulator};
+    Build build{.market = bridge->getMarket(), .emulCheck = settings.simulator};
     Analytics analytics;
 
     Env env;

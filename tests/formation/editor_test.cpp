@@ -259,7 +259,7 @@ TEST_F(Editor, AStartWithTheKeptPartyNamesOnlyTheStage) {
     data().formations.setParty({.heroes = {hero(0)}});
     open(route::BattlePositionArena{});
     dynamic_cast<FourSlotPage&>(*engine().pages.overlay()).startWithKeptParty(3, 4);
-    driver().settle();
+    driver().waitPage("normalBattle");
     EXPECT_THAT(server().lastRequest(kPath), testing::StartsWith("c=3&s=4&"));
     EXPECT_FALSE(sent(kPath).has("unitArr"));
 }

@@ -1,4 +1,5 @@
 // The story's stages: starting, winning, losing and sweeping them.
+#include "core/text/text.h"
 #include "standin/area.h"
 #include "standin/game/battles/raid_bosses.h"
 #include "standin/game/battles/spoils.h"
@@ -58,6 +59,22 @@ Json startStage(Context& c) {
     return startReply(c, stageMonsters(c, chapter, stage), run.spoils)
         .set("chapter", chapter)
         .set("r_ruby", kRevivalRubies);
+}
+
+// The request names no party, so the arena's fights: the only one that the server keeps.
+Json startWithKeptParty(Context& c) {
+    std::vector<int> party(kPartySize);
+    for (const OwnedHero& hero : c.account.heroes) {
+        if (hero.s_num != 0) {
+            party.at(hero.s_num - 1) = hero.unit_idx;
+        }
+    }
+    const Form form(fmt::format("c={}&s={}&unitArr=[{}]", c.form.integer("c"), c.form.integer("s"),
+                                join(party, ",")));
+    Context withParty(c.world, c.account, form, c.random, c.now);
+    const Json reply = startStage(withParty);
+    withParty.storeStates();
+    return reply;
 }
 
 Json winStage(Context& c) {
@@ -123,6 +140,7 @@ Json revive(Context& c) {
 void addBattleArea(Areas& areas) {
     areas.on("/game/battle/dungeonSet_new", startStage);
     areas.on("/game/battle/dungeonSet", startStage);
+    areas.on("/game/battle/goBattleNew", startWithKeptParty);
     areas.on("/game/battle/getData_new", winStage);
     areas.on("/game/battle/getData_fail", loseStage);
     areas.on("/game/battle/normalBattleSkip", sweepStage);
