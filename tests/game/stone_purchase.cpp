@@ -7,7 +7,7 @@
 namespace brimhold {
 namespace {
 
-constexpr std::int64_t kStonePrice = 7;
+constexpr std::int64_t kStonePrice = 10;
 
 }  // namespace
 
