@@ -47,6 +47,9 @@ fi
 exec 9>"$game/lock"
 flock --nonblock 9 || give_up "This game is already running: close it, or use another --data-dir."
 
+if [[ ! -x $root/build/bin/brimhold ]]; then
+    echo "The game is built first. That takes about $(((40 + $(nproc) - 1) / $(nproc))) minutes on this machine, once."
+fi
 "$root/scripts/build.sh" default build brimhold brimhold-standin content game-data 9>&-
 
 # The client trusts what it has downloaded, so that goes whenever the content has changed. Progress
