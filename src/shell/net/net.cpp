@@ -44,6 +44,9 @@ struct Net::Call {
         return true;
     }
 
+    // Nobody waits for a background request whose sender is gone, so its failure troubles no one.
+    bool isAbandoned() const { return order.light && !sender.active(); }
+
     static Action wayOn(const CallRef& call) {
         return [call] { call->tell(call->order.setbacks.wayOn); };
     }
@@ -166,6 +169,9 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
 }
 
 void Net::retry(const CallRef& call) {
+    if (call->isAbandoned()) {
+        return;
+    }
     const Action again = [this, call] { attempt(call); };
     if (++call->failures % kAttemptsBeforeAsking != 0) {
         showLoading(*call);
@@ -181,7 +187,7 @@ void Net::giveUp(const Call& call, TextId reason) {
     log::warn("{}: the reply is damaged", call.order.url);
     if (call.order.setbacks.onFail) {
         call.tell(call.order.setbacks.onFail);
-    } else {
+    } else if (!call.isAbandoned()) {
         game_.popups.fatal(reason);
     }
 }

@@ -165,6 +165,10 @@ TEST_F(WarMapTest, AnAttackReachesThreeStepsAndMarksWhatCanBeBesieged) {
     EXPECT_FALSE(marks(kHome + Cell{3, 0}, "icon_attack")) << "the highest wall";
     EXPECT_FALSE(marks(kHome + Cell{-1, -2}, "icon_attack")) << "in truce";
 
+    driver().tap("stop_attack");
+    EXPECT_EQ(highlightOf(kHome + Cell{2, 0}), Highlight::Plain);
+    driver().tap("castle_popup/attack");
+
     driver().tapAt(kContentCenter + placeOf(kHome) + Point{70, 0});
     EXPECT_EQ(highlightOf(kHome), Highlight::Selected) << "it takes no taps";
     play("tap castle_18_490\nwait node castle_info/attack\nback");
@@ -229,6 +233,17 @@ TEST_F(WarMapTest, ASectorThatFailsStaysUnloadedAndOneThatComesLateDoesNoHarm) {
     play("wait 1000\nwait page base");
     EXPECT_FALSE(game().popups.isOpen());
     EXPECT_TRUE(driver().loggedErrors().empty());
+}
+
+TEST_F(WarMapTest, SectorsThatStillFailOnceTheMapHasClosedAreGivenUpInSilence) {
+    const int before = server().requestCount(kSectorPath);
+    server().spoil(kSectorPath, Spoil::Drop, 4);
+    server().spoil(kSectorPath, Spoil::Garble);
+    server().spoil(kSectorPath, Spoil::Drop, 40);
+    land().focusTo(kHome);
+    play("tap exit\nwait page base\nwait 30000");
+    EXPECT_FALSE(game().popups.isOpen());
+    EXPECT_EQ(server().requestCount(kSectorPath), before + 8);
 }
 
 TEST_F(WarMapTest, AnUpgradeThatEndsDuringASuspendRaisesTheCastleAndItsPoints) {
