@@ -30,10 +30,6 @@ std::optional<UpgradeCost> quarryUpgradeCost(std::span<const ConquerQuarrySpec> 
     return row ? std::optional(UpgradeCost{row->upg_gold}) : std::nullopt;
 }
 
-const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parties, int md_idx) {
-    return rowAt(parties, md_idx);
-}
-
 std::vector<Hero> sortedForDeployment(std::vector<Hero> heroes) {
     std::ranges::stable_sort(heroes, std::greater{}, [](const Hero& hero) {
         return std::tuple(hero.u_lev, hero.s_class, hero.s_job);

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "common/text/text_rules.h"
-#include "conquest/war/records.h"
+#include "conquest/war/war_rules.h"
 #include "data/player/heroes.h"
 #include "data/specs/world_specs.h"
 
@@ -25,9 +25,6 @@ struct UpgradeCost {
 std::optional<UpgradeCost> wallUpgradeCost(std::span<const ConquerWallSpec> walls, int wall_lv);
 std::optional<UpgradeCost> quarryUpgradeCost(std::span<const ConquerQuarrySpec> quarries,
                                              int quarry_lv);
-
-// The party that an md_idx names, or null.
-const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parties, int md_idx);
 
 // By level, then class, then job, each from the highest.
 std::vector<Hero> sortedForDeployment(std::vector<Hero> heroes);

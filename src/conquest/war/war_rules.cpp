@@ -22,6 +22,10 @@ OwnerType classifyCastle(Id user_index, Id ucg_idx, Allegiance viewer) {
     return sameGuild ? OwnerType::GuildMate : OwnerType::Rival;
 }
 
+const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parties, int md_idx) {
+    return md_idx >= 1 && md_idx <= std::ssize(parties) ? &parties[md_idx - 1] : nullptr;
+}
+
 std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
     std::int64_t points = 0;
     for (int row = 0; row <= wall_lv && std::cmp_less(row, walls.size()); ++row) {

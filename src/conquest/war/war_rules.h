@@ -24,6 +24,9 @@ constexpr bool canUpgrade(int level, EndTime upgradeEnd, std::int64_t now) {
     return level < kTopLevel && upgradeEnd <= now;
 }
 
+// The party that an md_idx names, or null.
+const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parties, int md_idx);
+
 // What a castle is worth: the points of the table's first `wall_lv` + 1 rows.
 std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv);
 

@@ -71,13 +71,17 @@ TEST_F(SideMenuTest, HeroesAndAPetArePlacedMovedAndSent) {
     EXPECT_FALSE(showsNode("slot_pet/level"));
     play("tap slot_pet\ntap formation\ntap kind");
     EXPECT_EQ(textOf("slot_pet/upgrade"), "+2");
+    EXPECT_EQ(textOf("stat_1") + textOf("bonus_1"), "MP+ 5.5%");
+    EXPECT_EQ(textOf("stat_4") + textOf("bonus_4"), "Attack+ 11%");
+    EXPECT_FALSE(showsNode("land/defenders"));
 
     tap("deploy");
     EXPECT_THAT(
         server().lastRequest(path("deploy")),
         StartsWith(fmt::format("ucc_idx={}&unit_idx=[0,\"{}\",\"{}\",0]&up_idx={}&p_grp=2&",
                                indexOf(kHome), hero(3), hero(1), data().pets.all()[0].up_index)));
-    EXPECT_TRUE(showsNode("hero_1/deployed"));
+    driver().step();
+    EXPECT_TRUE(showsNode("hero_1/deployed") && showsNode("land/defenders"));
     EXPECT_FALSE(showsNode("slotted") || showsNode("hero_2/deployed"));
     tap("filter");
     EXPECT_FALSE(showsNode("hero_1") || showsNode("hero_3"));
@@ -126,6 +130,8 @@ TEST_F(SideMenuTest, MonstersTakeTheHeroesPlaceUntilTheyAreDismissed) {
     EXPECT_TRUE(shows(words::kBought));
     play("tap previous\nwait node buy\ntap garrison_popup/close");
     EXPECT_EQ(textOf("slot_4/level"), "lv.80");
+    EXPECT_TRUE(showsNode("land/garrison"));
+    EXPECT_FALSE(showsNode("land/defenders"));
     EXPECT_FALSE(showsNode("formation") || showsNode("deployed") || showsNode("slot_pet/level"));
 
     for (const char* attempt : {"tap hero_1", "tap slot_2", "tap deploy", "tap kind\ntap pet_1"}) {
@@ -144,6 +150,8 @@ TEST_F(SideMenuTest, MonstersTakeTheHeroesPlaceUntilTheyAreDismissed) {
     tap("button_ok");
     EXPECT_EQ(slots(), "----");
     EXPECT_TRUE(showsNode("formation"));
+    driver().step();
+    EXPECT_FALSE(showsNode("land/garrison"));
     EXPECT_EQ(onServer(kHome).md_idx, 0);
 }
 

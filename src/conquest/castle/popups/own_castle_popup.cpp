@@ -16,10 +16,10 @@ namespace {
 namespace words = text::module_ctfmenu;
 
 // From the castle.
-constexpr Point kWallButton{-128, -84};
-constexpr Point kQuarryButton{-128, 64};
-constexpr Point kAttackButton{128, -84};
-constexpr Point kGarrisonButton{128, 64};
+constexpr Point kWallButton{-132, -96};
+constexpr Point kQuarryButton{-132, 72};
+constexpr Point kAttackButton{132, -96};
+constexpr Point kGarrisonButton{132, 72};
 constexpr Point kGarrisonPopup{0, -30};
 
 class OwnCastlePopup : public Widget {

@@ -10,18 +10,18 @@
 namespace brimhold::conquest {
 namespace {
 
-struct Land {
+struct Terrain {
     TileType type;
     std::string_view file;
     int looks;
 };
 
-constexpr std::array<Land, 6> kLands{{{TileType::ClearSpace, "clear_space", 2},
-                                      {TileType::Forest, "forest", 4},
-                                      {TileType::Grass, "grass", 16},
-                                      {TileType::Lake, "lake", 2},
-                                      {TileType::StoneMountain, "stone_mountain", 3},
-                                      {TileType::Swamp, "swamp", 1}}};
+constexpr std::array<Terrain, 6> kTerrains{{{TileType::ClearSpace, "clear_space", 2},
+                                            {TileType::Forest, "forest", 4},
+                                            {TileType::Grass, "grass", 16},
+                                            {TileType::Lake, "lake", 2},
+                                            {TileType::StoneMountain, "stone_mountain", 3},
+                                            {TileType::Swamp, "swamp", 1}}};
 
 constexpr std::array kUnloadedLand{TileType::Forest, TileType::Lake,  TileType::Grass,
                                    TileType::Grass,  TileType::Grass, TileType::Grass};
@@ -35,7 +35,7 @@ TilePictures::TilePictures(const Resources& resources, Random& random) : random_
     for (int wall = 0; wall <= kTopLevel; ++wall) {
         load(castleType(wall), fmt::format("castle_{:02}", wall + 1));
     }
-    for (const Land& land : kLands) {
+    for (const Terrain& land : kTerrains) {
         load(land.type, std::string(land.file));
         for (int look = 2; look <= land.looks; ++look) {
             load(land.type, fmt::format("{}_{}", land.file, look));

@@ -132,15 +132,14 @@ void Viewable::showMarkers() {
 }
 
 void Viewable::addGarrison(int md_idx) {
-    const auto& parties = canvas_.game().data.specs.getConquerMonsterDepoly();
-    if (md_idx < 1 || md_idx > std::ssize(parties)) {
+    const auto* party = monsterParty(canvas_.game().data.specs.getConquerMonsterDepoly(), md_idx);
+    if (party == nullptr) {
         return;
     }
     const Canvas garrison = signs_.group({}, "garrison");
     for (std::size_t slot = 0; slot < kMonsters.size(); ++slot) {
         garrison.image(kBacking, kMonsters[slot], {.scale = 0.48F, .alpha = 0.65F});
-        garrison.serverImage(parties[md_idx - 1].images[slot] + ".png", kMonsters[slot],
-                             {.scale = 0.43F});
+        garrison.serverImage(party->images[slot] + ".png", kMonsters[slot], {.scale = 0.43F});
     }
 }
 
