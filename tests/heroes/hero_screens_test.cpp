@@ -62,7 +62,7 @@ TEST_F(HeroScreens, AShortageIsNamedInTheOrderHonorGoldRubies) {
     visit(kHall, "heroHire", dismissBrunna);
     driver().tap("kind_5");
     const std::tuple<int, int, std::string> cases[] = {
-        {99, 0, "honor"}, {100, 5999, "gold"}, {100, 6000, "rubies"}};
+        {99, 0, "honour"}, {100, 5999, "gold"}, {100, 6000, "rubies"}};
     for (const auto& [honor, gold, lacking] : cases) {
         data().player.replace(
             toJson(data().player.getPersonal())

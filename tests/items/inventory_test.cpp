@@ -171,7 +171,7 @@ TEST_F(InventoryTest, ComposesStonesAndOpensLuckyBags) {
     });
     tapItem(kStone);
     driver().tap("compose");
-    answer("Blue Evolution Stone");
+    answer("Rank 2 Evolution Stone");
     tapItem(kStone);
     driver().tap("compose");
     answer(game().texts(label::kNotEnoughStones, 1), "button_cancel");

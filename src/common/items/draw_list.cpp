@@ -11,6 +11,7 @@ namespace {
 
 // From the middle of the window.
 constexpr float kHeight = 550;
+constexpr Point kTitle{0, -240};
 constexpr float kFirstRowY = -200;
 constexpr float kRowPitch = 39;
 constexpr float kMargin = 24;
@@ -50,6 +51,7 @@ Handle<Modal> openDrawList(const Canvas& parent, const DrawListOptions& options)
                                                        .onClose = options.onClose,
                                                        .name = "draw_list"});
     const Canvas window = popup->window();
+    window.image("images/menu/text_draw_prizes.png", kTitle);
     for (int index = 0; const DrawnPrize& prize : options.prizes) {
         const Canvas row =
             window.group({0, kFirstRowY + kRowPitch * index}, fmt::format("prize_{}", index + 1));

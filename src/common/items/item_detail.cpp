@@ -11,6 +11,8 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/toolkit/text_row.h"
+#include "texts/inventory.h"
+#include "texts/item_create.h"
 #include "texts/lib_item.h"
 
 namespace brimhold {
@@ -132,17 +134,12 @@ void addValues(const Canvas& card, const Item& item, const Item* other) {
     }
 }
 
-void addNameBar(const Canvas& card, Color tint, float alpha) {
-    card.image("images/layer/item_name_back.png", kNameBar, {.alpha = alpha, .tint = tint})
-        ->xScale = kNameBarStretch;
-}
-
 void addHeader(const Canvas& card, const Item& item) {
     const Texts& texts = card.game().texts;
     const ClassLook& look = lookOf(item.item_class);
-    // The darker name colours are hard to read without black under the tinted bar.
-    addNameBar(card, kBlack, 1);
-    addNameBar(card, look.bar, look.barOpacity);
+    card.image("images/layer/item_name_back.png", kNameBar,
+               {.alpha = look.barOpacity, .tint = look.bar})
+        ->xScale = kNameBarStretch;
     card.text(cardTitle(texts, item), kNameBar,
               {.size = 20 / texts.scale(),
                .bold = true,
@@ -203,18 +200,30 @@ void addOptions(const Canvas& card, const Item& item) {
     }
 }
 
+std::optional<Item> jewelIn(const PlayerData& data, const Item& item, int socket) {
+    const Id idx = socket < std::ssize(item.j_list) ? item.j_list[socket] : 0;
+    return idx != 0 ? data.items.find(idx) : std::nullopt;
+}
+
+void addSocketCaption(const Canvas& card, const Item& item, int socket, TextId caption) {
+    card.text(caption, itemCardSocket(item, socket) + kJewelText,
+              {.size = 20, .align = Align::Left, .fill = palette::kMuted});
+}
+
 void addSockets(const Canvas& card, const Item& item, bool foreign) {
     for (int socket = 0; socket < std::ssize(item.j_limit); ++socket) {
         if (const std::string shape = socketFrame(item.j_limit[socket]); !shape.empty()) {
             card.image(shape, itemCardSocket(item, socket) + kSocketPictureShift);
         }
+        // What another player has set is not known here.
+        if (foreign) {
+            addSocketCaption(card, item, socket, text::item_create::kJewelslot);
+        } else if (!jewelIn(card.game().data, item, socket)) {
+            addSocketCaption(card, item, socket, text::inventory::kEmptyBtn);
+        }
     }
-    if (foreign) {
-        return;
-    }
-    for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        const Id idx = item.j_list[socket];
-        if (const auto jewel = idx != 0 ? card.game().data.items.find(idx) : std::nullopt) {
+    for (int socket = 0; !foreign && socket < std::ssize(item.j_list); ++socket) {
+        if (const auto jewel = jewelIn(card.game().data, item, socket)) {
             addSocketedJewel(card, item, socket, *jewel);
         }
     }

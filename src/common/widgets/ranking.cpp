@@ -19,6 +19,7 @@ constexpr Point kFirstReward{-200, -128};
 constexpr Size kRewardPitch{400, 51};
 constexpr int kRewardsInColumn = 5;
 constexpr Point kRewardRanks{-134, 0};
+constexpr Point kHalfLine{0, 10};
 constexpr Point kRewardSpirit{-52, 0};
 constexpr Point kRewardGold{62, 0};
 constexpr Point kBesideIcon{24, 0};
@@ -35,11 +36,11 @@ void drawReward(const Canvas& row, const RankReward& reward, bool isFirst) {
     if (isFirst) {
         addMedal(row, 1, kRewardRanks);
     } else {
-        row.text(reward.ranks, kRewardRanks,
-                 {.size = reward.isOpenEnded ? 28.0F : 23.0F,
-                  .bold = true,
-                  .fill = palette::kGold,
-                  .maxWidth = 104});
+        row.text(reward.ranks, reward.isOpenEnded ? kRewardRanks - kHalfLine : kRewardRanks,
+                 {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = 104});
+        if (reward.isOpenEnded) {
+            row.image("images/icon/text_and_below.png", kRewardRanks + kHalfLine);
+        }
     }
     const TextOptions amount{
         .size = 23, .bold = true, .align = Align::Left, .fill = palette::kCream};

@@ -22,6 +22,7 @@ constexpr Point kBasesStart{32, 70};
 // From a slot's point.
 constexpr Point kPlate{0, 50};
 constexpr Point kRemoveButton{90, 50};
+constexpr Point kFrontTag{0, 94};
 constexpr Point kSilhouetteFoot{0, 4};
 constexpr Point kArrow{0, -170};
 constexpr Point kHint{0, -100};
@@ -35,7 +36,7 @@ constexpr Point kLevel{68, -11};
 constexpr Point kBuffUnderName{-6, 12};
 constexpr float kNameWidth = 88;
 constexpr float kBuffWidth = 148;
-constexpr Point kHintText{0, -8};
+constexpr Point kHintText{0, -28};
 constexpr float kHintWidth = 150;
 
 constexpr float kBasesStartScale = 0.2F;
@@ -93,6 +94,7 @@ void FourSlotBoard::show(const Draft& draft) {
             addVacancy(slot, formation.position[slot]);
         }
     }
+    plates_.image("images/icon/tag_front.png", slotPoint(0) + kFrontTag);
     if (const auto slot = slotToFill(draft.heroes, static_cast<int>(data.heroes.all().size()))) {
         addPlacementHint(*slot);
     }

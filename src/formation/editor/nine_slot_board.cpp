@@ -17,7 +17,8 @@ constexpr Point kSlots[] = {{-200, 20}, {-80, -140}, {-80, 160},  {60, 20},  {12
 constexpr Point kTag{0, 25};
 constexpr Point kLevel{-58, 25};
 constexpr Point kName{58, 25};
-constexpr Point kClearButton{0, 52};
+constexpr Point kClearButton{0, 50};
+constexpr Point kFrontTag{0, 80};
 constexpr Point kSilhouetteFoot{0, 4};
 constexpr Box kTarget = Box::around({0, -40}, {94, 130});
 constexpr float kNameWidth = 72;
@@ -33,6 +34,7 @@ NineSlotBoard::NineSlotBoard(Game& game) : SlotBoard(game, kSlots) {
             slot == 0 ? "images/icon/image_nine_box_front.png" : "images/icon/image_nine_box.png",
             slotPoint(slot));
     }
+    bases_.image("images/icon/tag_front.png", slotPoint(0) + kFrontTag);
 }
 
 void NineSlotBoard::show(const Draft& draft) {
@@ -43,7 +45,7 @@ void NineSlotBoard::show(const Draft& draft) {
             addHero(slot, *hero);
         } else {
             figures_.image("images/icon/image_hero_inactive.png", slotPoint(slot) + kSilhouetteFoot,
-                           {.scale = kFigureScale, .anchor = anchor::kBottom});
+                           {.anchor = anchor::kBottom});
         }
     }
     figures_->sortChildren([](const Node& a, const Node& b) { return a.y < b.y; });

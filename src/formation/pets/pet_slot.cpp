@@ -17,7 +17,7 @@ namespace brimhold::formation {
 namespace {
 
 constexpr std::string_view kBox = "images/icon/box_arrange_summons.png";
-constexpr std::array<Point, 2> kCaptions{{{0, -12}, {0, 12}}};
+constexpr std::array<Point, 2> kCaptions{{{0, 3}, {0, 25}}};
 constexpr float kCaptionWidth = 88;
 constexpr Millis kSummonFade = 500;
 

@@ -22,14 +22,14 @@ constexpr Point kRerollPrice{350, 270};
 
 // From a slot's centre.
 constexpr Point kTextPlate{0, -90};
-constexpr Point kPicture{0, -12};
-constexpr Point kBasePlate{0, 36};
+constexpr Point kPicture{0, -20};
+constexpr Point kBasePlate{0, 16};
 constexpr Point kGrade{-72, -90};
 constexpr Point kBuffLine{22, -100};
 constexpr Point kLevel{22, -79};
 constexpr Point kLock{-82, -32};
-constexpr Point kLevelUpButton{0, 72};
-constexpr Point kGoldBox{0, 112};
+constexpr Point kLevelUpButton{0, 62};
+constexpr Point kGoldBox{0, 103};
 constexpr Point kLevelUpBanner{0, -60};
 
 constexpr Size kLockArea{60, 60};

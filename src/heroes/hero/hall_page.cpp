@@ -36,7 +36,7 @@ constexpr std::string_view kTapSound = "Hero_skilllist";
 void HallPage::create() {
     const Canvas page = canvas();
     page.serverBackground("BG_hero.jpg");
-    page.image("images/layer/bg_hero_hall.png", kStrip.center())->setWidth(game_.screen.smw);
+    page.image("images/layer/bg_hero_hall.png", kStrip.center());
     page.image("images/menu/title_hero_hall.png", kTitle, {.anchor = anchor::kLeft});
     page.image("images/menu/title_get_hero.png", kCaption);
     strip_ = page->add<TapList>(

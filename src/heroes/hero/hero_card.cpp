@@ -18,7 +18,7 @@ constexpr Point kJob{-106, -147};
 constexpr Point kName{-82, -147};
 constexpr float kNameWidth = 132;
 constexpr Point kLevel{118, -147};
-constexpr Point kStars{0, 36};
+constexpr Point kStars{0, -112};
 constexpr float kStarPitch = 20;
 constexpr Point kFigureBottom{0, 60};
 constexpr float kLargeHeroScale = 0.85F;

@@ -40,7 +40,8 @@ constexpr Point kUpperButton{165, 195};
 constexpr Point kLoneButton{165, 225};
 constexpr Point kRubyButton{165, 255};
 constexpr Point kVerdict{110, 228};
-constexpr float kVerdictWidth = 300;
+constexpr Point kOnRibbon{0, -6};
+constexpr float kVerdictWidth = 230;
 constexpr Color kNoticeRed = Color::hex(0x6e1018);
 
 void addStats(const Canvas& panel, const UnitSpec& kind) {
@@ -71,7 +72,7 @@ void addSkills(const Canvas& panel, const UnitSpec& kind) {
 
 void addVerdict(const Canvas& panel, std::string_view box, TextId verdict) {
     panel.image(box, kVerdict);
-    panel.text(verdict, kVerdict,
+    panel.text(verdict, kVerdict + kOnRibbon,
                {.size = 26, .bold = true, .maxWidth = kVerdictWidth, .outline = 2});
 }
 

@@ -19,6 +19,7 @@ constexpr Point kSparkleCorner{200, 210};
 constexpr FallingSparkles kSparkles{
     .area = {1, 1, 90, 90}, .shortestFall = 80, .longestFall = 90, .frames = 61};
 
+constexpr Point kYieldCaption{243, 504};
 constexpr Point kFirstDrop{86, 556};
 constexpr float kDropPitch = 200;
 // From a drop's picture.
@@ -54,6 +55,7 @@ DismantlePage::DismantlePage(Game& game, const route::ItemDismantle& route)
 
 void DismantlePage::create() {
     const Canvas bench = addGearBench();
+    bench.image("images/icon/text_dismantle_yield.png", kYieldCaption);
     drops_ = bench.group(kFirstDrop, "drops");
     sparkles_ = bench.group(kSparkleCorner);
     start();

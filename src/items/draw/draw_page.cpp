@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
+#include "common/items/class_colors.h"
 #include "common/items/draw_list.h"
 #include "common/items/item_detail.h"
 #include "common/widgets/tap_list.h"
@@ -121,8 +122,10 @@ void DrawPage::openCard(const Item& item) {
 void DrawPage::list(const TenDraws& drawn) {
     DrawListOptions options;
     for (const TenDraws::Entry& entry : drawn.entries) {
-        options.prizes.push_back(
-            {.picture = entry.img + ".png", .text = entry.msg, .sockets = entry.sockets});
+        options.prizes.push_back({.picture = entry.img + ".png",
+                                  .text = entry.msg,
+                                  .fill = prizeColor(entry.item),
+                                  .sockets = entry.sockets});
     }
     openDrawList(canvas(), options);
 }

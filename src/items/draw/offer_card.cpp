@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "shell/time/server_clock.h"
 #include "texts/item_gacha.h"
@@ -77,7 +78,7 @@ void OfferCard::addButton(DrawSize size, float x) {
 
 void OfferCard::showPrices() {
     for (const auto& [size, text] : prices_) {
-        text->setText(std::to_string(offer_.priceOf(size, game_.serverClock.t())));
+        text->setText(numberFormat(offer_.priceOf(size, game_.serverClock.t())));
     }
 }
 

@@ -22,7 +22,8 @@ namespace label = text::item_upgrade;
 
 constexpr Point kStoneBox{72, 176};
 constexpr Point kStoneCheck{100, 150};
-constexpr Point kStoneCount{72, 228};
+constexpr Point kStoneName{72, 230};
+constexpr Point kStoneCount{72, 256};
 constexpr Point kCoin{kWorkX - 42, 498};
 constexpr Point kOutlook{kWorkX, 564};
 
@@ -88,6 +89,7 @@ void EnhancePage::create() {
 
 void EnhancePage::addLuckyStone(const Canvas& bench) {
     bench.imageButton("images/icon/box_lucky_stone.png", kStoneBox, [this] { toggleLuckyStone(); });
+    bench.image("images/icon/text_lucky_stone.png", kStoneName);
     stoneCount_ = bench.text("", kStoneCount,
                              {.size = 20, .bold = true, .outline = 2, .name = "stone_count"});
     stoneMark_ = bench.group({}, "stone_mark");

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/items/class_colors.h"
 #include "common/items/item_tile.h"
 #include "common/items/socket_icon.h"
 #include "core/random.h"
@@ -17,17 +18,18 @@
 namespace brimhold::items {
 namespace {
 
-constexpr Point kTitle{36, 52};
+constexpr Point kTitle{52, 48};
+constexpr Size kTitleMargin{14, 6};
 constexpr float kTitleWidth = 560;
 constexpr Point kPicture{86, 130};
-constexpr Point kStrikingPoint{236, 336};
-constexpr Point kNewestLine{546, 206};
+constexpr Point kStrikingPoint{280, 310};
+constexpr Point kNewestLine{576, 196};
 constexpr Size kLineBox{180, 40};
 constexpr float kLinePitch = 47;
 constexpr float kGapUnderNewest = 5;
 constexpr float kLineInset = 10;
-constexpr Point kGauges{790, 370};  // Their middle.
-constexpr float kGaugePitch = 146;
+constexpr Point kGauges{782, 368};  // Their middle.
+constexpr float kGaugePitch = 140;
 
 constexpr Color kLineGround = Color::hex(0x16244d);
 constexpr Color kSpecialColor{1, 0, 1};
@@ -84,6 +86,7 @@ public:
         : Modal(game, {.dim = 0.9F, .back = ModalOptions::Back::Ignored, .name = "forging_show"}),
           options_(std::move(options)),
           lines_(revealLines(game, options_.item, options_.texts)) {
+        canvas().image("images/layer/forging_ground.png", kContentCenter);
         addItem();
         anvil_ = add<Anvil>(game, kStrikingPoint);
         addGauges();
@@ -98,12 +101,20 @@ private:
     void addItem() {
         const Item& item = options_.item;
         const std::string& className = game_.texts(options_.texts.classNames[classIndex()]);
-        canvas().text(fmt::format("[{}]{}", className, item.name), kTitle,
-                      {.size = 23,
-                       .bold = true,
-                       .align = Align::Left,
-                       .fill = kClassFills[classIndex()],
-                       .maxWidth = kTitleWidth});
+        const Fill& fill = kClassFills[classIndex()];
+        const Canvas heading = canvas().group(kTitle);
+        const auto title = heading.text(fmt::format("[{}]{}", className, item.name), {},
+                                        {.size = 28,
+                                         .bold = true,
+                                         .align = Align::Left,
+                                         .fill = fill,
+                                         .maxWidth = kTitleWidth});
+        const Size words = title->size();
+        heading
+            .rect({words.width / 2, 0},
+                  {words.width + 2 * kTitleMargin.width, words.height + kTitleMargin.height},
+                  groundFor(fill), {.cornerRadius = 8, .strokeWidth = 2, .stroke = palette::kEdge})
+            ->toBack();
         addFramedItem(canvas(), item.item_image, item.item_class, kPicture);
     }
 

@@ -1,19 +1,20 @@
 #include "items/forging/gauge_view.h"
 
+#include "common/items/class_colors.h"
 #include "core/numbers.h"
 
 namespace brimhold::items {
 namespace {
 
 constexpr Size kBar{32, 220};
-constexpr Point kTitle{0, -182};
-constexpr Size kTitlePlate{140, 48};
-constexpr float kTitleWidth = 122;
+constexpr Point kBoard{26, -18};
+constexpr Point kTitle{kBoard.x, -168};
+constexpr float kTitleWidth = 116;
 constexpr float kBoundY = 132;
 constexpr Size kBoundBox{64, 24};
-constexpr float kMarkerX = 34;
-constexpr Point kValue{14, 0};
-constexpr float kValueWidth = 56;
+constexpr float kMarkerX = 30;
+constexpr Point kValue{30, 0};
+constexpr Size kValueTag{50, 28};
 constexpr Millis kRiseTime = 600;
 
 }  // namespace
@@ -22,8 +23,9 @@ GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range,
     : Widget(game, at) {
     name = "gauge";
     const Canvas view = canvas();
-    view.image("images/button/button_battle_result_green.png", kTitle, {.size = kTitlePlate});
-    view.text(title, kTitle, {.size = 23, .bold = true, .maxWidth = kTitleWidth, .outline = 1});
+    view.image("images/layer/forging_gauge_board.png", kBoard);
+    view.text(title, kTitle,
+              {.size = 23, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kTitleWidth});
     view.image("images/icon/frame_guage.png");
     view.image("images/icon/guage.png", {}, {.size = kBar});
     glow_ = view.image("images/icon/guage.png", {}, {.size = kBar, .alpha = 0});
@@ -35,8 +37,10 @@ GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range,
 
     marker_ = view.group({kMarkerX, kBar.height / 2});
     marker_.image("images/icon/guage_mark.png");
+    marker_.rect(kValue, kValueTag, groundFor(valueFill),
+                 {.cornerRadius = 6, .strokeWidth = 1, .stroke = palette::kEdge});
     const TextOptions style{
-        .size = 17, .bold = true, .align = Align::Left, .fill = valueFill, .maxWidth = kValueWidth};
+        .size = 23, .bold = true, .fill = valueFill, .maxWidth = kValueTag.width - 6};
     value_ = marker_.text("0%", kValue, style);
     value_->name = "value";
     valueGlow_ = marker_.text("", kValue, style);
@@ -46,7 +50,7 @@ GaugeView::GaugeView(Game& game, Point at, const Words& title, ValueRange range,
 void GaugeView::addBound(int bound, float y) {
     canvas().rect({0, y}, kBoundBox, palette::kPanel, {.cornerRadius = 8});
     canvas().text(bound, {0, y},
-                  {.size = 15, .fill = palette::kCream, .maxWidth = kBoundBox.width});
+                  {.size = 18, .fill = palette::kCream, .maxWidth = kBoundBox.width});
 }
 
 void GaugeView::riseTo(const QualityGauge& gauge) {

@@ -11,8 +11,8 @@ namespace brimhold::items {
 namespace {
 
 constexpr Point kBanner{480, 120};
-constexpr Point kSmithFeet{120, 668};
-constexpr Point kSpeech{230, 580};  // The left end of the box.
+constexpr Point kSmithFeet{96, 660};
+constexpr Point kSpeech{200, 588};  // The left end of the box.
 constexpr Size kSpeechBox{480, 80};
 constexpr float kLeastStretch = 1.2F;
 constexpr float kSpeechMargin = 70;

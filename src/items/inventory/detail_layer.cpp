@@ -21,7 +21,6 @@ namespace label = text::inventory;
 constexpr Point kFirstCardButton{kItemCard.left + 72, kItemCardButtonsY};
 constexpr Point kCardButtonStep{110, 0};
 constexpr float kSocketButtonX = kItemCard.right - 72;
-constexpr Point kEmptySocketText{36, 0};
 
 constexpr Point kFirstPopupButton{320, kItemPopupButtonsY};
 constexpr Point kPopupButtonStep{160, 0};
@@ -114,8 +113,6 @@ void DetailLayer::addSocketButtons(const Canvas& card, const Item& item) {
                 {.face = "button_94x43_yellow", .text = label::kInfoBtn, .size = 19}, at,
                 [this, socket, jewel] { actions_.inspectJewel(socket, *jewel); }, options);
         } else {
-            card.text(label::kEmptyBtn, shape + kEmptySocketText,
-                      {.size = 20, .align = Align::Left, .fill = palette::kMuted});
             card.labelledButton(
                 {.face = "button_94x43_green", .text = label::kJewelWear, .size = 19}, at,
                 [this, socket] { actions_.chooseJewel(socket); }, options);

@@ -14,11 +14,12 @@ namespace {
 namespace label = text::jewel_upgrade;
 
 constexpr Point kTargetHeading{kWorkX, 146};
-constexpr Point kTarget{kWorkX, 238};
+constexpr Point kTarget{kWorkX, 236};
 constexpr Size kTargetTapArea{100, 100};
-constexpr float kRingScale = 0.75F;
-constexpr Point kTargetPlate{kWorkX, 312};
-constexpr Size kTargetPlateSize{270, 36};
+constexpr float kRingScale = 0.58F;
+constexpr float kTargetBoxScale = 0.82F;
+constexpr Point kTargetPlate{kWorkX, 322};
+constexpr Size kTargetPlateSize{270, 32};
 
 constexpr Point kMaterialHeading{kWorkX, 362};
 constexpr Point kMaterialPanel{kWorkX, 460};
@@ -53,7 +54,7 @@ JewelAltar::JewelAltar(Game& game, Action onTarget, std::function<void(int)> onP
     glow_ = altar.image("images/layer/frame_icon_reinforce_02.png", kTarget,
                         {.scale = kRingScale, .alpha = 0});
     glow_->blend = Blend::Add;
-    altar.image("images/icon/box_item_forge.png", kTarget);
+    altar.image("images/icon/box_item_forge.png", kTarget, {.scale = kTargetBoxScale});
     addHeading(altar, "images/menu/bg_text_blue.png", label::kTargetHeading, kTargetHeading, 22);
     altar.image("images/layer/box_reinforce_material_02.png", kMaterialPanel);
     addHeading(altar, "images/menu/bg_text_orange.png", label::kMaterialHeading, kMaterialHeading,

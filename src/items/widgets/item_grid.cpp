@@ -8,6 +8,7 @@ namespace {
 
 // Leaves room for a selection frame in the first and the last line.
 constexpr float kPadding = 5;
+constexpr float kEmptySlotAlpha = 0.25F;
 
 }  // namespace
 
@@ -46,7 +47,8 @@ Canvas ItemGrid::addFooter() {
 
 void ItemGrid::paint(const Canvas& cell, int index) {
     if (index >= std::ssize(items_)) {
-        cell.image(classFrame(ItemClass::Brown), {}, {.name = "empty_slot"});
+        cell.image(classFrame(ItemClass::Brown), {},
+                   {.alpha = kEmptySlotAlpha, .name = "empty_slot"});
         return;
     }
     const Canvas tile = showItem(cell, items_[index], Point{} - kItemTileCenter);

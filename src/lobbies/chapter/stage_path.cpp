@@ -92,6 +92,7 @@ Point dropBoxPlace(int index) {
 Canvas addDropBox(const Canvas& parent, int index, TextId label) {
     const Canvas box = parent.group(dropBoxPlace(index));
     box.image("images/icon/bg_drop_item_01.png");
+    box.image("images/icon/bg_drop_light.png", kDropIcon);
     box.text(label, kDropLabel, {.size = 20, .fill = palette::kCream, .maxWidth = 108});
     return box;
 }

@@ -25,6 +25,7 @@ constexpr Point kEntriesRightEnd{868, 98};
 constexpr float kEntriesPadding = 40;
 constexpr Box kCards{30, 140, 930, 606};
 constexpr float kCardPitch = 280;
+constexpr int kCardColors = 5;  // One for each guardian; further ruins repeat them.
 // Three cards stand in the middle. More start at the edge, so that the next one peeps in.
 constexpr int kCardsInView = 3;
 constexpr float kCenteringPadding = 30;
@@ -84,7 +85,8 @@ void addReward(const Canvas& card, const NineInfoSpec::Drop& drop, Point at) {
 
 // Returns its entry button.
 Handle<Node> drawCard(const Canvas& card, const NineInfoSpec& ruin) {
-    card.image("images/layer/box_ruins_card.png");
+    card.image(
+        fmt::format("images/layer/box_ruins_card_{}.png", std::max(ruin.nd_idx, 0) % kCardColors));
     addGuardian(card, guardianOf(card.game().data.specs, ruin));
     Point at = kFirstReward;
     for (const NineInfoSpec::Drop& drop : ruin.rewards) {

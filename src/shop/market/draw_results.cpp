@@ -1,5 +1,6 @@
 #include "shop/market/draw_results.h"
 
+#include "common/items/class_colors.h"
 #include "common/items/draw_list.h"
 #include "common/widgets/twinkles.h"
 
@@ -74,7 +75,8 @@ void showPrizes(const Canvas& parent, std::span<const Prize> prizes, Action onCl
                                .isServerArt = prize.isServerArt(),
                                .scale = prize.isServerArt() ? kListArtScale : kListIconScale,
                                .x = anyItem ? kItemX : kOtherX,
-                               .text = listText(prize)});
+                               .text = listText(prize),
+                               .fill = prizeColor(prize.item)});
     }
     openDrawList(parent, list);
 }

@@ -35,6 +35,7 @@ constexpr Millis kShopTime = 200;
 
 void MissionsPage::create() {
     game_.topBar.topView(true);
+    canvas().serverBackground("mainbase.jpg");
     window_ = addWindow(
         {.titleImage = "images/menu/title_1day_mission.png",
          .help = HelpTopic::DailyMissions,

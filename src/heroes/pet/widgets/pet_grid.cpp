@@ -23,6 +23,7 @@ constexpr Point kCount{568, 100};
 constexpr Point kGradeButton{920, 166};
 constexpr Point kLevelButton{920, 246};
 constexpr float kFrameScale = 0.9F;
+constexpr float kEmptyCellAlpha = 0.25F;
 
 }  // namespace
 
@@ -53,7 +54,7 @@ void PetGrid::show(const std::vector<Pet>& pets) {
         addPetCell(pet);
     }
     while (list_->cellCount() < capacity_) {
-        list_->addCell().image(kPetTileFrame);
+        list_->addCell().image(kPetTileFrame, {}, {.alpha = kEmptyCellAlpha});
     }
     if (capacity_ < kLargestNest) {
         addLock();
