@@ -19,7 +19,7 @@ constexpr Point kSparkleCorner{200, 210};
 constexpr FallingSparkles kSparkles{
     .area = {1, 1, 90, 90}, .shortestFall = 80, .longestFall = 90, .frames = 61};
 
-constexpr Point kYieldCaption{243, 504};
+constexpr Point kYieldCaption{243, 502};
 constexpr Point kFirstDrop{86, 556};
 constexpr float kDropPitch = 200;
 // From a drop's picture.

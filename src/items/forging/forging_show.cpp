@@ -7,6 +7,7 @@
 #include "common/items/socket_icon.h"
 #include "core/random.h"
 #include "data/player_data.h"
+#include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "items/forging/anvil.h"
 #include "items/forging/gauge_view.h"

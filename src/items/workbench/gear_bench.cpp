@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/items/class_colors.h"
 #include "common/items/item_detail.h"
 #include "common/items/item_tile.h"
 #include "data/player_data.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr Point kNamePlate{kWorkX, 396};
 constexpr Size kNamePlateSize{340, 44};
+constexpr Size kNameGround{330, 36};
 constexpr float kNameWidth = 320;
 constexpr Size kSlotTapArea{95, 90};
 constexpr Millis kCardSlideTime = 100;
@@ -109,12 +111,11 @@ void GearBench::choose(const Item& item) {
     showItem(choicePanel_, item, kSlot - kItemTileCenter, {.newBadge = false, .name = "chosen"});
     choicePanel_.button(choicePanel_.area(kSlot, kSlotTapArea, "slot"), [this] { clearChoice(); });
     choicePanel_.image("images/icon/bg_drop_item_01.png", kNamePlate, {.size = kNamePlateSize});
-    choicePanel_.text(fmt::format("{} +{}", item.name, item.upgrade), kNamePlate,
-                      {.size = 23,
-                       .bold = true,
-                       .fill = nameColor(item.item_class),
-                       .maxWidth = kNameWidth,
-                       .name = "chosen_name"});
+    const Color color = nameColor(item.item_class);
+    choicePanel_.rect(kNamePlate, kNameGround, groundFor(color), {.cornerRadius = 6});
+    choicePanel_.text(
+        fmt::format("{} +{}", item.name, item.upgrade), kNamePlate,
+        {.size = 23, .bold = true, .fill = color, .maxWidth = kNameWidth, .name = "chosen_name"});
     game_.backKey.reserve(choicePanel_, [this] { clearChoice(); });
 }
 

@@ -30,8 +30,8 @@ constexpr int kCardColors = 5;  // One for each guardian; further ruins repeat t
 constexpr int kCardsInView = 3;
 constexpr float kCenteringPadding = 30;
 
-constexpr Point kGuardianName{0, -196};
-constexpr Point kGuardian{0, -108};
+constexpr Point kGuardianName{0, -199};
+constexpr Point kGuardian{0, -103};
 constexpr Point kHpIcon{-84, -20};
 constexpr Point kFirstReward{-84, 32};
 constexpr float kRewardPitch = 48;
