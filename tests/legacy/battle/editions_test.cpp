@@ -57,14 +57,18 @@ const struct Difference {
          return t.engine.checkStop();
      },
      true, false},
-    {"does auto-play choose at a fill of 1.3",
-     [](Trial& t) -> double {
+    {"from which percent of its side's gauge does auto-play choose",
+     [](Trial& t) {
          t.hero.isAuto = true;
          t.hero.data.skillU = {strikeSkill()};
-         t.delay(Side::Player) = {130, 100};
-         return t.castsAfterAWhile();
+         double percent = 115;
+         while (t.skillsQueued == 0 && percent < 140) {
+             t.delay(Side::Player) = {++percent, 100};
+             t.run(30);
+         }
+         return percent;
      },
-     true, false},
+     121, 131},
     {"how wide is the bar of a gauge at one and a half",
      [](Trial& t) -> double {
          t.hero.data.s_acp.gauge = 1.5 * kFull;
@@ -154,6 +158,21 @@ const struct Difference {
          return Trial::lost(t.monster) == 500;
      },
      true, false},
+    {"does a dodged skill put its caster back home, or its target",
+     [](Trial& t) -> double {
+         t.monster.data.s_dodge = t.monster.now.dodge = 1000;
+         // One cast in five may land all the same.
+         for (int cast = 0; cast < 8 && (cast == 0 || Trial::lost(t.monster) > 0); ++cast) {
+             t.monster.data.s_hp.current = 1000;
+             t.hero.view().x = t.monster.view().x = 0;
+             t.tap(t.hero, strikeSkill());
+             t.run(200);
+         }
+         const bool casterIsHome = t.hero.position() == t.hero.home();
+         EXPECT_NE(t.monster.position() == t.monster.home(), casterIsHome);
+         return casterIsHome;
+     },
+     false, true},
     {"how long does an action outlast an arrow",
      [](Trial& t) { return t.lingersAfter(strikeSkill(4)); }, 500, 100},
     {"and the arrow at its first target, when the last stands far off",

@@ -89,12 +89,34 @@ TEST_F(LegacyRealTime, AFaintHoldsTheGaugeAndOnlyAnOverfullOneRegenerates) {
     EXPECT_EQ(hero.data.s_mp.current, 50 + 6 * 2);
 }
 
+TEST_F(LegacyRealTime, AUnitThatATickKillsNeitherRegeneratesNorWalks) {
+    addGiant({100, 300});
+    hero.data.s_acp.gauge = kFull + 1;
+    hero.data.t_hp = 10;
+    hero.afflict({.s_skill = 5, .s_hpDot = 1000});
+    scene.run(1);
+    EXPECT_FALSE(hero.live);
+    EXPECT_EQ(hero.data.s_hp.current, 0);
+    EXPECT_EQ(hero.position(), Point(700, 300));
+}
+
+TEST_F(LegacyRealTime, OnlyABasicAttackLeavesASlash) {
+    RealTimeUnit& giant = addGiant({600, 300});
+    const auto marksOf = [&](BlowKind kind) {
+        const std::size_t before = giant.view().numChildren();
+        giant.hit(-1, hero, kind);
+        return giant.view().numChildren() - before;
+    };
+    EXPECT_EQ(marksOf(BlowKind::Normal), marksOf(BlowKind::Skill) + 1);
+}
+
 TEST_F(LegacyRealTime, ASkillIsChosenAndAimedButDoesNothing) {
     RealTimeUnit& giant = addGiant({600, 300});
     hero.data.skillU = {strikeSkill()};
-    while (!hero.skillWait) {
+    for (int tries = 0; tries < 200; ++tries) {
         hero.checkSkill();
     }
+    ASSERT_TRUE(hero.skillWait);
     EXPECT_TRUE(hero.useSkill(*hero.skillWait).empty());
     hero.data.s_acp.gauge = kFull;
     scene.runUntil([&] { return hero.isMotion; });

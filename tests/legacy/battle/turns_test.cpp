@@ -99,6 +99,18 @@ TEST_P(LegacyTurns, TimeGivesBackManaAndRegenerates) {
     EXPECT_EQ(hero.data.s_mp.current, 50 + 3 * 3 + 4);
 }
 
+TEST_P(LegacyTurns, AStunStopsTheGaugeUnlessAHasteIsOlder) {
+    hero.data.s_acp.speed = monster.data.s_acp.speed = 250;
+    hero.afflict(petHaste());
+    hero.faint(monster);
+    monster.faint(hero);
+    monster.afflict(petHaste());
+    scene.engine.setSpeed(2);
+    scene.run(10);
+    EXPECT_EQ(hero.data.s_acp.gauge, 10);
+    EXPECT_EQ(monster.data.s_acp.gauge, 0);
+}
+
 TEST_P(LegacyTurns, ADeathComesOnceAndTakesTheEffectsAlong) {
     monster.faint(hero);
     monster.afflict(petPoison(1000));
@@ -154,6 +166,11 @@ TEST_P(LegacyTurns, ASkillWaitsOutAStopButNotAStunAtTheTap) {
     scene.engine.isstop(false);
     scene.run(600);
     EXPECT_THAT(scene.casts, ElementsAre(13));
+    EXPECT_EQ(scene.skillsQueued, 1);
+
+    scene.tap(hero, strikeSkill(2));
+    scene.engine.skillWaitReset();
+    EXPECT_EQ(scene.runAction(), -1);
 }
 
 TEST_P(LegacyTurns, ACastLandsEvenWhenItsCasterAttacksInTheSameFrame) {
@@ -190,8 +207,11 @@ TEST_P(LegacyTurns, ALateStrikeSoundsOnEveryTargetAndAnInstantOneOnTheLast) {
     Scope listening(client.engine().clock);
     int sounds = 0;
     client.game().audio.onEffect.connect(listening, [&](const auto&) { ++sounds; });
-    for (const auto& [number, expected] : {std::pair{13, 2}, {25, 1}}) {
+    // The one that lasts has no sound for its hits, only one as it is applied.
+    constexpr int kLasting = 7;
+    for (const auto& [number, expected] : {std::pair{13, 2}, {25, 1}, {kLasting, 1}}) {
         Skill skill = strikeSkill(number);
+        skill.s_con = {number == kLasting, 60};
         skill.s_targetnum = 2;
         sounds = 0;
         scene.tap(hero, skill);

@@ -48,14 +48,16 @@ void showSlash(Field& field, Group& unit, Job attacker) {
 }  // namespace
 
 void showBlow(RealTimeEngine& engine, const RealTimeUnit& target, const RealTimeUnit& attacker,
-              const Outcome& outcome) {
+              BlowKind kind, const Outcome& outcome) {
     raiseWords(engine, target.position(), outcome);
     showNumber(engine, target.view(), attacker.unitType, outcome.total);
     if (attacker.unitType == UnitType::Giant) {
         engine.scene().shake(kGiantShake);
     }
     const Handle<Image> swirl = showImpact(engine, target.view(), kImpactTime);
-    showSlash(engine, target.view(), attacker.data.s_job);
+    if (kind == BlowKind::Normal) {
+        showSlash(engine, target.view(), attacker.data.s_job);
+    }
     swirl->toFront();
     engine.ePlay("s");
 }

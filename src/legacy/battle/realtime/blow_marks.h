@@ -9,6 +9,6 @@ class RealTimeEngine;
 class RealTimeUnit;
 
 void showBlow(RealTimeEngine& engine, const RealTimeUnit& target, const RealTimeUnit& attacker,
-              const Outcome& outcome);
+              BlowKind kind, const Outcome& outcome);
 
 }  // namespace brimhold::legacy::battle

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "legacy/battle/realtime/blow_marks.h"
-#include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/edition.h"
 #include "legacy/battle/rules/skills.h"
 #include "legacy/battle/view/signs.h"
@@ -104,6 +103,9 @@ void RealTimeUnit::update() {
     resetCondition();
     stepCooldowns(engine_.getSpeed());
     stepEffects();
+    if (!live) {
+        return;
+    }
     const bool isReady = stepGauge();
     if (skillWait) {
         useSkill(*skillWait);
@@ -177,9 +179,6 @@ void RealTimeUnit::moveUnit() {
 }
 
 void RealTimeUnit::motion() {
-    if (!live || !target) {
-        return;
-    }
     if (!reachesTarget()) {
         isStop = false;
         isMotion = false;
@@ -226,12 +225,12 @@ void RealTimeUnit::faceTarget() {
     }
 }
 
-void RealTimeUnit::hit(double dmg, const RealTimeUnit& attacker) {
+void RealTimeUnit::hit(double dmg, const RealTimeUnit& attacker, BlowKind kind) {
     const Outcome outcome = resolveRealTimeHit(*this, attacker, dmg, engine_.chance());
     if (outcome.faints) {
         faint(attacker);
     }
-    showBlow(engine_, *this, attacker, outcome);
+    showBlow(engine_, *this, attacker, kind, outcome);
 
     data.s_hp.current += outcome.total;
     debris_->blood(side, {}, data.s_hp.current <= 0 ? kDeathBloodMultiplier : 1);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "legacy/battle/realtime/real_time_engine.h"
+#include "legacy/battle/rules/blows.h"
 #include "legacy/battle/view/bars.h"
 #include "legacy/battle/view/combatant.h"
 #include "legacy/battle/view/debris.h"
@@ -16,8 +17,8 @@ public:
     // Once a frame, for the dead too.
     void update();
     void updateStat() override;
-    // `dmg` is negative for damage.
-    void hit(double dmg, const RealTimeUnit& attacker);
+    // `dmg` is negative for damage. A skill's hit differs only in that it leaves no slash.
+    void hit(double dmg, const RealTimeUnit& attacker, BlowKind kind = BlowKind::Normal);
 
     // Chooses the skill that waits. The engine never does so by itself.
     void checkSkill();
@@ -40,6 +41,7 @@ private:
     // True when the gauge is full.
     bool stepGauge();
     void findTarget();
+    // These three need a target.
     void run();
     void moveUnit();
     void motion();

@@ -6,6 +6,7 @@
 #include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/effects.h"
 #include "legacy/battle/turns/hit.h"
+#include "legacy/battle/turns/landing.h"
 #include "legacy/battle/turns/unit.h"
 
 namespace brimhold::legacy::battle {
@@ -14,7 +15,6 @@ namespace {
 // Effects stand still during an action, so two units that both counter every blow would answer each
 // other for ever.
 constexpr int kMostCounters = 10;
-constexpr int kShieldImage = 9;
 
 constexpr Millis kSignTime = 300;
 constexpr float kStandOff = 100;

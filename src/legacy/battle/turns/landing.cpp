@@ -23,7 +23,6 @@ constexpr Numbers kFromAbove{12, 19};
 
 // Images of lasting skills with a look of their own.
 constexpr Numbers kStamped{1, 6, 15, 17, 22, 23, 26, 28};
-constexpr int kShieldImage = 9;
 constexpr int kTrapImage = 21;
 constexpr int kRockImage = 27;
 

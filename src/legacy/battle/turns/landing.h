@@ -9,6 +9,8 @@ class Unit;
 
 // Its look is the shower that comes before the skill is applied.
 inline constexpr int kMeteorImage = 20;
+// Of the reflecting shield, which may also keep its carrier from counterattacking.
+inline constexpr int kShieldImage = 9;
 
 struct Landing {
     const Skill& skill;

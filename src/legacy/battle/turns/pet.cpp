@@ -21,11 +21,9 @@ constexpr Millis kNumberTime = 700;
 constexpr Millis kPoisonTime = 500;
 constexpr Millis kHasteTime = 1000;
 
-// Returns the effect's image number.
-int afflictAndShow(Unit& unit, const ActiveEffect& effect) {
+void afflictAndShow(Unit& unit, const ActiveEffect& effect) {
     const int image = effect.s_skill;
     unit.addVisual(unit.afflict(effect), {.s_skill = image, .s_skill_img = image});
-    return image;
 }
 
 }  // namespace
@@ -106,8 +104,9 @@ void PetCombatant::restore(Unit& hero) {
 }
 
 void PetCombatant::poison(Unit& enemy) {
-    const int image = afflictAndShow(enemy, petPoison(data.p_att));
-    const FrameAnimationOptions fumes{.img = skillFrames(image), .shipped = true};
+    const ActiveEffect effect = petPoison(data.p_att);
+    afflictAndShow(enemy, effect);
+    const FrameAnimationOptions fumes{.img = skillFrames(effect.s_skill), .shipped = true};
     enemy.view()
         .add<FrameAnimation>(engine_.game(), fumes)
         ->play({.endFrame = static_cast<int>(fumes.img.size()),
@@ -116,8 +115,9 @@ void PetCombatant::poison(Unit& enemy) {
 }
 
 void PetCombatant::hasten(Unit& hero) {
-    const int image = afflictAndShow(hero, petHaste());
-    showStamp(engine_, hero.view(), skillFrame(image), kHasteTime);
+    const ActiveEffect effect = petHaste();
+    afflictAndShow(hero, effect);
+    showStamp(engine_, hero.view(), skillFrame(effect.s_skill), kHasteTime);
 }
 
 void PetCombatant::endCast() {
