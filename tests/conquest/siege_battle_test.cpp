@@ -2,7 +2,9 @@
 #include "conquest/siege/garrison.h"
 #include "conquest/siege/siege_rules.h"
 #include "core/random.h"
+#include "core/storage/signed_files.h"
 #include "data/stats/lineups.h"
+#include "shell/sound/sound.h"
 #include "tests/conquest/siege_test.h"
 #include "texts/ctf_monster_battle.h"
 
@@ -130,6 +132,32 @@ TEST_F(SiegeBattle, ItPlaysByItselfAtTheHighestSpeedWithEveryoneOnTheirOwnSpot) 
     play("back\nwait page ctfMonsterBattle\nwait node result");
 }
 
+TEST_F(SiegeBattle, TheChoiceOfTenfoldSpeedHastensTheDelayGauges) {
+    data().battle.buster = true;
+    fightFor(neighbour::kHeroes);
+    const double delay = battlePage()->getDelay(Side::Enemy).current;
+    driver().step();
+    EXPECT_DOUBLE_EQ(battlePage()->getDelay(Side::Enemy).current, delay + 10);
+}
+
+TEST_F(SiegeBattle, SuddenDeathCutsBothSidesUnlessItsTableIsMissing) {
+    constexpr auto kTable = "suddendeath_phasedata";
+    data().files().writeFile(kTable, R"({"info": [{"time": 200, "defence": 30, "heal": 10}]})");
+    fightFor(neighbour::kHeroes);
+    driver().waitNode("explanation");
+    for (const Side side : {Side::Player, Side::Enemy}) {
+        EXPECT_EQ(fight().living(side).at(0)->nerf.defence, 30);
+    }
+    decide(Side::Player);
+    leave();
+
+    data().files().deleteFile(kTable);
+    play("suspend 400");
+    fightFor(neighbour::kHeroes);
+    EXPECT_FALSE(driver().showsNode("sudden_death"));
+    driver().waitNode("result");
+}
+
 TEST_F(SiegeBattle, BombsWeakenOnlyTheAttackersAndAWinLowersTheWall) {
     hearAsDefender();
     march(neighbour::kHeroesBehindWall);
@@ -186,6 +214,7 @@ TEST_F(SiegeBattle, ADefeatBeforeAnOwnerlessCastleIsNotReported) {
     decide(Side::Player);
     EXPECT_EQ(server().requestCount(kSiegeEnd), 0);
     EXPECT_FALSE(driver().showsNode("gain"));
+    EXPECT_THAT(game().sound.getBgmArr(), ElementsAre(Bgm::Win));
 
     // Without the map there is still a way on.
     server().spoil("/game/conquer", standin::Spoil::Refuse);

@@ -43,6 +43,16 @@ TEST_F(SiegeFormation, EachOfEightPresetsKeepsItsOwnHeroesPetAndFormation) {
     play("back\nwait page base");
 }
 
+TEST_F(SiegeFormation, APetWithAWideIdIsChosenAndKept) {
+    Pet pet = data().pets.all().front();
+    pet.up_index = 5'000'000'000;
+    pet.pet_class = 8;
+    data().pets.setPet(pet);
+    openFormation(neighbour::kHeroes);
+    play("tap pet_slot\ntap pets/cell_1\ntap wear");
+    EXPECT_EQ(data().conquest.guildPosition().front().petIdx, pet.up_index);
+}
+
 TEST_F(SiegeFormation, WhatThePlayerNoLongerHasLeavesThePreset) {
     prepare({.positionArr = {heroId(0), 987654, 0, 0}, .petIdx = 987654, .positionNum = 99});
     openFormation(neighbour::kHeroes);

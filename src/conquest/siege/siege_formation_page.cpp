@@ -26,7 +26,7 @@ constexpr Point kPresetNumber{0, 14};
 constexpr float kArrowX = 62;
 constexpr Size kArrowTouch{70, 70};
 
-constexpr Point kRestOnTile{0, 0};
+constexpr Point kRestOnTile{0, -12};  // Between the stars and the eyes.
 constexpr Point kRestOnSlot{0, -40};
 constexpr float kRestLabelWidth = 76;
 
