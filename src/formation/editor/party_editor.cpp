@@ -30,7 +30,7 @@ PartyEditor::PartyEditor(Game& game, Draft draft, EditorOptions options)
     : Widget(game), draft_(std::move(draft)), options_(std::move(options)) {
     addBoard();
     addRoster();
-    petSlot_ = add<PetSlot>(game_, options_.pet, [this](int up_index) {
+    petSlot_ = add<PetSlot>(game_, options_.pet, [this](Id up_index) {
         draft_.pet = up_index;
         report();
     });
