@@ -72,6 +72,9 @@ void MockBattlePage::addSkillBar() {
 }
 
 void MockBattlePage::goAction() {
+    if (!hero_.body) {
+        return;  // The pictures are still being fetched.
+    }
     const auto swing = [this] {
         hero_.body->figure().play(battle::strikePoses(battle::kAttackTimes));
     };

@@ -12,6 +12,7 @@ namespace {
 
 constexpr Point kOkButton{0, 195};
 constexpr Point kTitleButton{0, -200};
+constexpr Size kTitlePlate{150, 38};  // It ends where the notices begin.
 constexpr Box kViewport = Box::at({210, 140}, {530, 340});
 constexpr float kTextSize = 20;
 constexpr float kTextX = 270;
@@ -50,9 +51,10 @@ public:
                        .name = "notice_board"}) {
         window().labelledButton({.text = "확 인", .size = kTextSize}, kOkButton, closer(),
                                 {.name = "ok"});
-        window().labelledButton(
+        const auto title = window().labelledButton(
             {.face = "button_battle_result_blue", .text = "공지 사항", .size = kTextSize},
             kTitleButton, closer(), {.name = "title"});
+        title->buttonImg->setSize(kTitlePlate);
         api::getNoticeList(game_, scope(),
                            [this](const NoticeListReply& reply) { fetchPictures(reply); });
     }

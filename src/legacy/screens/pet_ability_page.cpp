@@ -15,7 +15,12 @@ constexpr Millis kSlideTime = 150;
 
 void PetAbilityPage::create() {
     game_.topBar.topView(true);
-    canvas().serverImage("in_Hall_of_Dragons.jpg", game_.screen.center(), {.size = kHallSize});
+    const Screen& screen = game_.screen;
+    // It grows only where it would leave bars.
+    const float cover =
+        std::max({1.0F, screen.smw / kHallSize.width, screen.smh / kHallSize.height});
+    canvas().serverImage("in_Hall_of_Dragons.jpg", screen.center(),
+                         {.size = Size{kHallSize.width * cover, kHallSize.height * cover}});
     canvas().imageButton(
         "images/icon/button_close.png", kCloseButton,
         [this] { game_.navigation.movePage(route::PetPosition{}, slideUp(kSlideTime)); },

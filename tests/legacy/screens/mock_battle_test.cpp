@@ -33,8 +33,11 @@ TEST_F(MockBattleTest, TheTutorialPointsAtItsPartsOnceTheMonsterIsThere) {
 
 TEST_F(MockBattleTest, TheHeroSpringsUpToTheMonsterAndSwingsOnce) {
     login();
-    play("open tutoBattleScene\nwait node hero");
-    dynamic_cast<MockBattlePage&>(*engine().pages.page()).goAction();
+    driver().open("tutoBattleScene");
+    auto& page = dynamic_cast<MockBattlePage&>(*engine().pages.page());
+    page.goAction();  // Too early: nobody is there yet.
+    driver().waitNode("hero");
+    page.goAction();
     driver().waitNode("hero/P_W1_3");
     EXPECT_EQ(driver().find("hero")->position(), Point(470, 350));
     driver().wait(1000);

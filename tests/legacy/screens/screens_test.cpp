@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
+#include "core/storage/data_folder.h"
 #include "engine/engine.h"
 #include "legacy/screens/analytics_relay.h"
 #include "legacy/screens/clinic/patient_card.h"
@@ -70,27 +73,62 @@ TEST(NoticeText, IsCutIntoLinesAndColoured) {
     EXPECT_EQ(convertHexToRGB("#ff00zz"), kWhite);
 }
 
-TEST_F(DormantScreens, TheNoticeBoardShowsItsNoticesInOrderAndClosesAtAnyTime) {
+TEST_F(DormantScreens, TheNoticeBoardShowsItsNoticesInOrderBelowItsTitle) {
     login();
-    NoticeBoard board(game());
-    board.init();
-    board.remove();
-    play("wait 4000");
-    EXPECT_FALSE(driver().showsNode("notice_board"));
-
     server().rewrite("/game/notices/getnoticelist", [](Json& reply) {
         reply.edit("notice_list").editItems()[0].set("sort", "10");
         reply.edit("notice_list").editItems()[1].set("sort", "9");
     });
+    NoticeBoard board(game());
     board.init();
-    play("wait node notice/dragon\nshot notice_board.png");
-    const std::string tree = driver().tree();
-    EXPECT_LT(tree.find("The best are rewarded."), tree.find("The clinic is open"));
+    driver().waitNode("notice/dragon");
+    if (const char* folder = std::getenv("BRIMHOLD_SHOTS")) {
+        driver().shot(std::filesystem::path(folder) / "notice_board.png");
+    }
+    EXPECT_EQ(driver().textOf("notice_board/contents"),
+              "Kaldrath has woken Face him every day. The best are rewarded. "
+              "The clinic is open A free cure takes a minute.");
+    EXPECT_LE(driver().find("notice_board/title")->contentBounds().bottom, 140);
+    EXPECT_THAT(driver().missingContent(), IsEmpty());
 
     board.init();
     play("wait node notice\ntap notice_board/title");
-    EXPECT_FALSE(driver().showsNode("notice_board"));
-    EXPECT_THAT(driver().missingContent(), IsEmpty());
+    EXPECT_FALSE(driver().showsNode("notice_board")) << "the first board was left open";
+}
+
+TEST_F(DormantScreens, ANoticeBoardThatIsClosedEarlyLeavesNothingBehind) {
+    login();
+    NoticeBoard board(game());
+    for (const bool fetchesPictures : {false, true}) {
+        board.init();
+        if (fetchesPictures) {
+            driver().waitNode("loading_panel");
+        }
+        board.remove();
+        driver().wait(4000);
+        EXPECT_FALSE(driver().showsNode("notice_board")) << fetchesPictures;
+        EXPECT_FALSE(driver().showsNode("loading_panel")) << fetchesPictures;
+    }
+}
+
+TEST_F(DormantScreens, OneHeroIsLitAndOnlyAConfirmedNameIsSent) {
+    constexpr auto kRegister = "/game/login/settingPersonal";
+    play("login\nopen chooseCharacter\ntap card_1\ntap card_2");
+    EXPECT_EQ(driver().find("card_2/hero")->tint, kWhite);
+    EXPECT_EQ(driver().find("card_1/hero")->tint, Color::hex(0x323232));
+
+    play("tap name_field\ntype \"A &b\"\ntap start\ntap \"Cancel\"\nwait 500");
+    EXPECT_EQ(server().requestCount(kRegister), 0);
+    play("tap start\ntap \"Begin\"\nwait 500");
+    EXPECT_THAT(server().lastRequest(kRegister), testing::StartsWith("user_name=A%26b&"));
+}
+
+TEST_F(DormantScreens, ACureThatCannotBeSettledIsShownAsOver) {
+    play("login\nopen clinic\ntap card_1/button_heal_quick\ntap button_ok\nwait node time_left");
+    Database::open(game().folder.documents() / "cures.db")
+        .run("CREATE TRIGGER stuck BEFORE DELETE ON varn_cure BEGIN SELECT RAISE(IGNORE); END");
+    play("wait node card_1/button_heal_quick\nwait 3000");
+    EXPECT_FALSE(driver().showsNode("time_left"));
 }
 
 TEST_F(DormantScreens, ARefusedCureChangesNothingAndCardsStandTheirFullWidthApart) {
