@@ -17,6 +17,8 @@ namespace {
 
 const std::filesystem::path kJourneys = BRIMHOLD_JOURNEYS;
 constexpr Id kIdShift = 7'770'000'000'000;
+// The stand-in's first veteran. Its id is part of the session, and stays as it is.
+constexpr Id kPlayer = 5001;
 
 using Rewording = void (*)(const Json& record, const std::string& key, Json& value);
 
@@ -53,7 +55,11 @@ void otherForms(const Json&, const std::string& key, Json& value) {
 }
 
 void strayRows(const Json&, const std::string& key, Json& value) {
-    if ((key == "unit" || key == "pet" || key == "mail") && value[0].isObject()) {
+    static const std::set<std::string> kLists{
+        "unit",          "pet",          "mail",          "castle",
+        "guild_members", "guild_member", "random_guilds", "request_members",
+        "kdata"};
+    if (kLists.contains(key) && value[0].isObject()) {
         value.push("no record");
     }
 }
@@ -69,14 +75,34 @@ Json widened(const Json& ids) {
     return ids.asInt64() > 0 && !ids.isBool() ? Json(ids.asInt64() + kIdShift) : ids;
 }
 
+// An object that has a member for each id.
+Json withWidenedKeys(const Json& byId) {
+    Json wide = Json::object();
+    for (const auto& [id, member] : byId.members()) {
+        wide.set(widened(id).asText(), member);
+    }
+    return wide;
+}
+
 void wideIds(const Json& record, const std::string& key, Json& value) {
-    static const std::set<std::string> kIds{"unit_idx",     "unit_index", "up_index",
-                                            "j_item_index", "delete",     "delete_item"};
+    static const std::set<std::string> kIds{
+        "unit_idx", "unit_index", "up_index", "j_item_index", "delete",      "delete_item",
+        "up_idx",   "ucc_idx",    "ucg_idx",  "uch_idx",      "cancel_g_idx"};
     const bool isOwnedItem = record.has("item_num") || record.has("count");
-    if (kIds.contains(key) || (key == "idx" && isOwnedItem)) {
+    const bool isOtherPlayer = key == "user_index" && value.asInt64() != kPlayer;
+    if (kIds.contains(key) || isOtherPlayer || (key == "idx" && isOwnedItem)) {
         value = widened(value);
     } else if (key == "j_list") {
         value = widened(toJson(splitInts(value.asText())));
+    } else if (key == "deploy") {
+        value = withWidenedKeys(value);
+        for (auto& [castle, slots] : value.editMembers()) {
+            for (auto& [slot, hero] : slots.editMembers()) {
+                hero = widened(hero);
+            }
+        }
+    } else if (key == "cooltime" || (key == "item" && value.isObject() && record.has("position"))) {
+        value = withWidenedKeys(value);
     }
 }
 
@@ -140,7 +166,8 @@ TEST_P(Dialects, ShowTheSameScreensAndLeaveTheSameStore) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Journeys, Dialects,
-                         testing::Values("battle/stage", "heroes/heroes", "heroes/pets",
+                         testing::Values("battle/stage", "conquest/castles", "conquest/siege",
+                                         "guild/founding", "heroes/heroes", "heroes/pets",
                                          "items/bag_and_forge", "items/workbenches", "shop/market",
                                          "shop/rewards", "social/exploration"),
                          [](const auto& journey) { return replaceAll(journey.param, "/", "_"); });

@@ -21,6 +21,10 @@ const fs::path kJourneys = BRIMHOLD_JOURNEYS;
 constexpr double kSpoiledReplyChance = 0.6;
 constexpr double kSpoiledLoginChance = 0.4;
 constexpr int kPagesAfterwards = 3;
+constexpr auto kRanking = "/game/conquer/rank";
+
+// When it is set, every reply of the paths that begin so is spoiled, and no other.
+const std::string kOnlyPaths = textFromEnvironment("BRIMHOLD_HOSTILE_PATHS");
 
 std::vector<std::string> scriptsIn(const std::string& folder) {
     std::vector<std::string> names = files::list(kJourneys / folder);
@@ -49,22 +53,29 @@ void expectNothingBeside(fs::path dataFolder) {
     }
 }
 
-// Each endpoint is spoiled at most once in a play, so that trying again is a way on.
+// Unless it is singled out, an endpoint is spoiled at most once in a play, so that trying again is
+// a way on.
 void playSpoiled(drive::Driver& driver, const LooseJourney& journey, Saboteur& saboteur,
                  Random random, bool spoilsLogin) {
     bool armed = spoilsLogin;
-    std::set<std::string> spoiled;
+    std::set<std::string> asked;
     const auto watch = watchRequests([&](const std::string& path) {
-        if (armed && spoiled.insert(path).second && random.chance(kSpoiledReplyChance)) {
+        const bool isFirst = armed && asked.insert(path).second;
+        if (kOnlyPaths.empty() ? isFirst && random.chance(kSpoiledReplyChance)
+                               : path.starts_with(kOnlyPaths)) {
             driver.server().rewrite(
                 path, [&saboteur, path](Json& reply) { saboteur.spoil(path, reply); });
         }
     });
     journey.play(driver, [&armed] { armed = true; });
     findWayHome(driver);
+    if (asked.contains(kRanking)) {
+        strayOnTerritoryMap(driver);
+        findWayHome(driver);
+    }
     // What a reply has left in the player's data may do its harm on any other page.
     const std::vector<std::string> pages = driver.pageNames();
-    for (int i = 0; i < kPagesAfterwards; ++i) {
+    for (int i = 0; i < kPagesAfterwards && kOnlyPaths.empty(); ++i) {
         strayOn(driver, random.pick(pages));
         findWayHome(driver);
     }
@@ -97,18 +108,22 @@ using HostileReplies = testing::TestWithParam<std::string>;
 
 TEST_P(HostileReplies, NeverCrashHangOrWriteElsewhere) {
     const std::string& folder = GetParam();
-    const std::vector<std::string> scripts = scriptsIn(folder);
+    std::vector<std::string> scripts = scriptsIn(folder);
     Random random(std::hash<std::string>()(folder) + static_cast<std::uint64_t>(firstSeed()));
     Saboteur saboteur(random.next(), fromEnvironment("BRIMHOLD_HOSTILE_FIELDS", 6));
 
     const int plays = fromEnvironment("BRIMHOLD_HOSTILE_PLAYS", 5);
-    for (int play = 0; play < plays; ++play) {
-        const std::string& script =
+    for (int play = 0; play < plays && !scripts.empty(); ++play) {
+        const std::string script =
             scripts[static_cast<std::size_t>(firstSeed() + play) % scripts.size()];
         std::cout << "play " << play << ": " << script << std::endl;
         const bool spoilsLogin = folder == "login" || random.chance(kSpoiledLoginChance);
+        const std::size_t triedBefore = saboteur.casesTried();
         expectToSurvive(LooseJourney(kJourneys / folder / script), saboteur, random.next(),
                         spoilsLogin);
+        if (!kOnlyPaths.empty() && saboteur.casesTried() == triedBefore) {
+            std::erase(scripts, script);
+        }
     }
     EXPECT_GT(saboteur.casesTried(), 0);
     std::cout << folder << ": " << saboteur.summary() << '\n';

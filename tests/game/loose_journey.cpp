@@ -10,6 +10,7 @@
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
+#include "shell/routes/conquest.h"
 #include "shell/tutorial/tutorial.h"
 #include "tests/game/way_on.h"
 #include "tools/drive/samples/sample_starts.h"
@@ -93,6 +94,17 @@ void strayOn(Driver& driver, const std::string& page) {
     stray(driver);
 }
 
+void strayOnTerritoryMap(Driver& driver) {
+    if (!succeeds(driver, fmt::format("open {}", route::GuildRanking::kPage))) {
+        return;
+    }
+    if (const auto button = driver.engine().stage.find("icon_force_map")) {
+        button->visible = true;
+        succeeds(driver, "tap icon_force_map");
+        stray(driver);
+    }
+}
+
 LooseJourney::LooseJourney(const std::filesystem::path& script)
     : lines_(split(files::read(script).value_or(""), "\n")) {}
 
@@ -102,12 +114,17 @@ drive::DriverOptions LooseJourney::options() const {
         const auto found = std::ranges::find(words, name);
         return found != words.end() ? *std::next(found) : std::move(otherwise);
     };
+    const auto has = [words](std::string_view flag) {
+        return std::ranges::find(words, flag) != words.end();
+    };
     return {.account = standin::accountKindNamed(option("--account", "veteran")).value(),
             .language = option("--language", ""),
-            .editSettings = [option](Settings& settings) {
+            .editSettings = [option, has](Settings& settings) {
                 settings.platform = option("--platform", settings.platform);
                 settings.bridge = option("--bridge", settings.bridge);
                 settings.market = parseInt(option("--market", "")).value_or(settings.market);
+                settings.simulator = settings.simulator || has("--simulator");
+                settings.show_war = settings.show_war || has("--war");
             }};
 }
 

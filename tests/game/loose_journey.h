@@ -27,5 +27,7 @@ private:
 
 // Opens a page and presses a few things there.
 void strayOn(drive::Driver& driver, const std::string& page);
+// The same for the map whose button the ranking hides, so that no journey comes there.
+void strayOnTerritoryMap(drive::Driver& driver);
 
 }  // namespace brimhold

@@ -3,15 +3,22 @@
 
 #include <array>
 #include <iostream>
+#include <regex>
 #include <set>
 
 #include "core/random.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
+#include "shell/net/loading_overlay.h"
+#include "shell/popups/popups.h"
 #include "shell/routes/home.h"
+#include "standin/area.h"
+#include "standin/game/war/history.h"
+#include "standin/game/war/war.h"
 #include "tests/game/holdings.h"
 #include "tests/game/request_watch.h"
 #include "tests/game/run_length.h"
+#include "tests/game/war_holdings.h"
 #include "tests/game/way_on.h"
 #include "tests/support/game_test.h"
 #include "tools/drive/samples/sample_starts.h"
@@ -47,6 +54,7 @@ class Monkey : public GameTest, public testing::WithParamInterface<int> {
 protected:
     void playOn(const std::string& page) {
         std::cout << "monkey on " << page << std::endl;
+        WarTurn turn;
         try {
             const auto watch = watchRequests([this](const std::string& path) {
                 if (random_.chance(kSpoilChance)) {
@@ -55,6 +63,7 @@ protected:
             });
             drive::openSample(game(), page);
             driver().wait(kOpeningTime);
+            turn = warTurn();
             for (int i = 0; i < kInputsOnAPage; ++i) {
                 makeOneInput();
             }
@@ -63,6 +72,8 @@ protected:
         }
         if (driver().ended()) {
             expectTheSameAfterALogin();
+        } else {
+            expectTheSameWarAfterALogin(turn);
         }
         findWayHome(driver());
     }
@@ -82,8 +93,50 @@ protected:
     }
 
     std::set<std::string> pagesSeen_;
+    int castlesCompared_ = 0;
+    int guildsCompared_ = 0;
 
 private:
+    // The season, and the last move of the rivals. Either changes castles behind the player's back.
+    using WarTurn = std::pair<int, ServerSeconds>;
+
+    WarTurn warTurn() {
+        WarTurn turn;
+        server().withAccount([&turn](standin::Context& c) {
+            turn = {standin::warSeasonAt(c.now), c.state<standin::WarHistory>().lastRivalMove};
+        });
+        return turn;
+    }
+
+    bool awaitsNothing() {
+        return !engine().http.busy() && !engine().pages.moving() &&
+               !game().loadingOverlay.isShown() && game().popups.confirmCount() == 0;
+    }
+
+    // The client forgets the war when the map is left, so this cannot wait for the home page.
+    void expectTheSameWarAfterALogin(WarTurn turnAtOpening) {
+        playOnUntil(driver(), [this] { return awaitsNothing(); });
+        const WarHoldings held = WarHoldings::heldBy(driver());
+        if (!held.castles && !held.guild) {
+            return;
+        }
+        const Id holder = player().p_idx;
+        expectTheSameAfterALogin();
+        findWayHome(driver());
+        if (player().p_idx != holder) {
+            return;
+        }
+        const WarHoldings fresh = WarHoldings::fetchedBy(driver());
+        if (held.castles && warTurn() == turnAtOpening) {
+            EXPECT_EQ(held.castles, fresh.castles);
+            ++castlesCompared_;
+        }
+        if (held.guild) {
+            EXPECT_EQ(held.guild, fresh.guild);
+            ++guildsCompared_;
+        }
+    }
+
     void makeOneInput() {
         if (random_.chance(kSuspendChance)) {
             driver().suspend(random_.pick(kSecondsAway));
@@ -99,11 +152,15 @@ TEST_P(Monkey, AlwaysFindsAWayOnAndLosesNothing) {
     const int seed = GetParam();
     const bool beginner = seed % kBeginnerEvery == 0;
     start({.account = beginner ? standin::AccountKind::New : standin::AccountKind::Veteran,
-           .seed = static_cast<std::uint64_t>(seed)});
+           .seed = static_cast<std::uint64_t>(seed),
+           .editSettings = [](Settings& settings) { settings.show_war = true; }});
     login();
 
     // Each seed begins at the page where the one before it stopped.
     std::vector<std::string> pages = driver().pageNames();
+    const std::regex wanted(textFromEnvironment("BRIMHOLD_MONKEY_PAGES"));
+    std::erase_if(pages, [&](const auto& page) { return !std::regex_search(page, wanted); });
+    ASSERT_FALSE(pages.empty());
     Random().shuffle(pages);
     const int visits = fromEnvironment("BRIMHOLD_MONKEY_INPUTS", 1600) / kInputsOnAPage;
     for (int visit = 1; visit <= visits && !HasFailure(); ++visit) {
@@ -114,7 +171,9 @@ TEST_P(Monkey, AlwaysFindsAWayOnAndLosesNothing) {
         }
     }
     EXPECT_THAT(driver().missingContent(), testing::IsEmpty());
-    std::cout << fmt::format("seed {} saw {} of {} pages\n", seed, pagesSeen_.size(), pages.size());
+    std::cout << fmt::format(
+        "seed {} saw {} of {} pages, and compared castles {} and guilds {} times\n", seed,
+        pagesSeen_.size(), driver().pageNames().size(), castlesCompared_, guildsCompared_);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, Monkey,

@@ -2,14 +2,19 @@
 #pragma once
 
 #include <cstdlib>
+#include <string>
 
 #include "core/numbers.h"
 
 namespace brimhold {
 
-inline int fromEnvironment(const char* variable, int otherwise) {
+inline std::string textFromEnvironment(const char* variable) {
     const char* value = std::getenv(variable);
-    return value != nullptr ? parseInt(value).value_or(otherwise) : otherwise;
+    return value != nullptr ? value : "";
+}
+
+inline int fromEnvironment(const char* variable, int otherwise) {
+    return parseInt(textFromEnvironment(variable)).value_or(otherwise);
 }
 
 inline int firstSeed() {

@@ -98,9 +98,12 @@ Json harmed(const Json& value, Harm harm, Random& random) {
     return {};
 }
 
-// The player's record comes with most replies and is read in one place, so it is booked once.
+// The envelope and the player's record come with most replies and are read in one place, so they
+// are booked once.
 std::string bookName(const std::string& endpoint, const std::string& field) {
-    return field.starts_with(".personal.") ? field : endpoint + field;
+    const bool isShared = field == ".error" || field == ".msg" || field == "._seq_" ||
+                          field.starts_with(".personal.");
+    return isShared ? field : endpoint + field;
 }
 
 }  // namespace
@@ -132,9 +135,7 @@ void Saboteur::spoil(const std::string& endpoint, Json& reply) {
     }
     random_.shuffle(cases);
     const Harm harm = cases.front().second;
-    // The reader stops at the first field of a wrong type, which would hide the others.
-    const std::size_t wanted =
-        harm == Harm::WrongType ? 1 : fieldsAtOnce_ * (1 + cases.size() / kCasesOfAHundredFields);
+    const std::size_t wanted = fieldsAtOnce_ * (1 + cases.size() / kCasesOfAHundredFields);
     std::set<std::string> victims;
     std::string line = fmt::format("  {} {}:", endpoint, kHarmNames[static_cast<int>(harm)]);
     for (const auto& [field, itsHarm] : cases) {
@@ -165,8 +166,14 @@ std::size_t Saboteur::casesTried() const {
 
 std::string Saboteur::summary() const {
     const std::lock_guard lock(mutex_);
-    return fmt::format("tried {} of {} cases in {} endpoints", tried_.size(), met_.size(),
-                       endpoints_.size());
+    std::string lines = fmt::format("tried {} of {} cases in {} endpoints", tried_.size(),
+                                    met_.size(), endpoints_.size());
+    for (const std::string& endpoint : endpoints_) {
+        const auto isIts = [&](const Case& one) { return one.first.starts_with(endpoint + '.'); };
+        lines += fmt::format("\n  {} of {} in {}", std::ranges::count_if(tried_, isIts),
+                             std::ranges::count_if(met_, isIts), endpoint);
+    }
+    return lines;
 }
 
 }  // namespace brimhold

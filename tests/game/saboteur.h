@@ -27,7 +27,7 @@ public:
     void spoil(const std::string& endpoint, Json& reply);
 
     std::size_t casesTried() const;
-    // How many endpoints and cases it has met and tried.
+    // How many cases it has met and tried: in all, and on a line for each endpoint.
     std::string summary() const;
 
 private:

@@ -27,6 +27,9 @@ public:
     void exit() override;
     void overlayClosed() override;
 
+    // Empty until the entry record is there.
+    const std::optional<WarState>& war() const { return war_; }
+
 private:
     void build(const WarEntry& entry);
     void addLeftButtons(const Canvas& controls, const Canvas& utilities);
