@@ -10,7 +10,7 @@ namespace {
 
 // Some 4 ms of decoding. A larger picture gets a frame to itself.
 constexpr float kPixelsEachFrame = 350'000;
-// Three quarters of what the renderer keeps, so that these never push out what is on the screen.
+// 96 MB on the graphics card.
 constexpr float kMostPixels = 24'000'000;
 
 Material materialOf(const Image& image, float screenScale) {

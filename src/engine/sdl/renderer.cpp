@@ -14,7 +14,9 @@ static_assert(sizeof(Vertex) == sizeof(SDL_Vertex) &&
               offsetof(Vertex, uv) == offsetof(SDL_Vertex, tex_coord));
 
 // Beyond this, the textures that have rested longest leave the graphics card.
-constexpr std::size_t kTextureBudget = std::size_t{128} << 20;
+constexpr std::size_t kTextureBudget = std::size_t{72} << 20;
+// It grows where needed, to leave this much beside what a frame asks to be kept ready.
+constexpr std::size_t kRoomBesideKept = std::size_t{32} << 20;
 
 SDL_BlendMode customBlend(SDL_BlendFactor source, SDL_BlendFactor target) {
     return SDL_ComposeCustomBlendMode(source, target, SDL_BLENDOPERATION_ADD, source, target,
@@ -56,10 +58,12 @@ void Renderer::play(const DrawList& list, SDL_Point targetSize) {
         }
     }
     SDL_RenderSetClipRect(sdl_, nullptr);
+    std::size_t kept = 0;
     for (const Material& material : list.keptReady()) {
         upload(*material.texture, material.detail);
+        kept += uploads_[{material.texture, material.detail}].bytes;
     }
-    evict();
+    evict(std::max(kTextureBudget, kept + kRoomBesideKept));
 }
 
 Pixels Renderer::capture(const DrawList& list, SDL_Point size, SDL_Color background) {
@@ -175,13 +179,13 @@ SDL_Texture* Renderer::upload(const Texture& texture, Detail detail) {
     return upload.texture.get();
 }
 
-void Renderer::evict() {
+void Renderer::evict(std::size_t budget) {
     std::erase_if(uploads_, [](const auto& entry) { return entry.second.owner.expired(); });
     std::size_t total = 0;
     for (const auto& [key, upload] : uploads_) {
         total += upload.bytes;
     }
-    while (total > kTextureBudget) {
+    while (total > budget) {
         const auto oldest = std::ranges::min_element(
             uploads_, {}, [](const auto& entry) { return entry.second.lastUse; });
         if (oldest->second.lastUse == frame_) {

@@ -30,7 +30,7 @@ private:
     };
 
     SDL_Texture* upload(const Texture& texture, Detail detail);
-    void evict();
+    void evict(std::size_t budget);
     void draw(const DrawList& list, const DrawList::Batch& batch, SDL_BlendMode blend);
     void beginMask(const DrawList& list, const DrawList::Batch& batch);
     void endMask(const DrawList& list, const DrawList::Batch& batch);
