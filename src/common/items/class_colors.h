@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/items/item_tile.h"
+#include "core/json.h"
 #include "shell/toolkit/palette.h"
 
 namespace brimhold {
