@@ -6,9 +6,9 @@
 
 #include "combat/combat_art.h"
 #include "common/heroes/hero_tile.h"
+#include "common/widgets/bare_touch.h"
 #include "core/storage/files.h"
 #include "engine/screen.h"
-#include "proto/looks/on_release.h"
 #include "shell/toolkit/resources.h"
 
 namespace brimhold::proto {

@@ -1,6 +1,6 @@
 #include "proto/scenes/field_page.h"
 
-#include "proto/looks/on_release.h"
+#include "common/widgets/bare_touch.h"
 #include "shell/env.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"

@@ -2,8 +2,8 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/bare_touch.h"
 #include "engine/engine.h"
-#include "proto/looks/on_release.h"
 
 namespace brimhold::proto {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/bare_touch.h"
 #include "conquest/castle/api.h"
 #include "conquest/castle/castle_rules.h"
 #include "conquest/castle/side_menu/side_menu.h"
-#include "conquest/castle/widgets/press.h"
 #include "data/player_data.h"
 #include "shell/popups/popups.h"
 #include "shell/toolkit/text_styles.h"

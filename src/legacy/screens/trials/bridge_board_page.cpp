@@ -1,5 +1,6 @@
 #include "legacy/screens/trials/bridge_board_page.h"
 
+#include "common/widgets/bare_touch.h"
 #include "engine/input/touch.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
@@ -38,12 +39,7 @@ Handle<Text> addPlainText(const Canvas& parent, const std::string& text, Point a
 
 Handle<Text> addLabel(const Canvas& parent, const std::string& text, Point at, Action action) {
     const auto label = addPlainText(parent, text, at, kLabelSize);
-    label->onTouch([action = std::move(action)](const Touch& touch) {
-        if (touch.ended()) {
-            action();
-        }
-        return true;
-    });
+    onRelease(*label, std::move(action));
     return label;
 }
 
