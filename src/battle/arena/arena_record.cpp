@@ -8,13 +8,8 @@ namespace brimhold::battle {
 namespace {
 
 std::optional<Pet> arenaPet(const Specs& specs, const Json& record) {
-    Pet pet = readPet(record);
-    const PetSpec* kind = specs.getPetInfo(pet.pet_index);
-    if (!pet.is_arena || kind == nullptr) {
-        return std::nullopt;
-    }
-    pet.pet_class = kind->pet_class;
-    return pet;
+    const std::optional<Pet> pet = readFightingPet(specs, record);
+    return pet && pet->is_arena ? pet : std::nullopt;
 }
 
 ArenaTeam playerTeam(const PlayerData& data, const Lineup& lineup, const Json& petRecord) {
@@ -57,6 +52,19 @@ std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, bool practice
         return std::nullopt;
     }
     return read;
+}
+
+std::optional<Pet> readFightingPet(const Specs& specs, const Json& record) {
+    if (!record.isObject()) {
+        return std::nullopt;
+    }
+    Pet pet = readPet(record);
+    const PetSpec* kind = specs.getPetInfo(pet.pet_index);
+    if (kind == nullptr) {
+        return std::nullopt;
+    }
+    pet.pet_class = kind->pet_class;
+    return pet;
 }
 
 }  // namespace brimhold::battle

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/arena/arena_record.h"
 #include "data/specs/specs.h"
 #include "data/stats/lineups.h"
 #include "data/wire.h"
@@ -89,19 +90,6 @@ std::vector<battle::Enemy> readMonsters(const Specs& specs, const Json& unit) {
     return monsters;
 }
 
-std::optional<Pet> readGuardPet(const Specs& specs, const Json& record) {
-    if (!record.isObject()) {
-        return std::nullopt;
-    }
-    Pet pet = readPet(record);
-    const PetSpec* kind = specs.getPetInfo(pet.pet_index);
-    if (kind == nullptr) {
-        return std::nullopt;
-    }
-    pet.pet_class = kind->pet_class;
-    return pet;
-}
-
 }  // namespace
 
 Garrison readGarrison(const Specs& specs, const Json& reply) {
@@ -111,7 +99,7 @@ Garrison readGarrison(const Specs& specs, const Json& reply) {
     return {
         .defenders = ofHeroes ? readHeroes(specs, monster) : readMonsters(specs, monster["unit"]),
         .ofMonsters = !ofHeroes,
-        .pet = readGuardPet(specs, monster["pet"]),
+        .pet = battle::readFightingPet(specs, monster["pet"]),
         .images = battle::readUnitImages(reply["images"])};
 }
 
