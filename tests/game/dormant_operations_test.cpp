@@ -11,6 +11,10 @@
 #include "shell/build.h"
 #include "shell/chat/chat.h"
 #include "shell/language/language_pack.h"
+#include "shell/navigation/navigation.h"
+#include "shell/routes/battle.h"
+#include "shell/routes/conquest.h"
+#include "shell/sound/sound.h"
 #include "shell/toolkit/motion.h"
 #include "shell/toolkit/resources.h"
 #include "shell/toolkit/sheets.h"
@@ -57,6 +61,17 @@ TEST_F(DormantOperations, TheChatTellsTheDefenderOfAnArenaBattle) {
     });
 }
 
+TEST_F(DormantOperations, TheLoadingPageLeadsBackToACastleOnTheWarMap) {
+    play("open ctfBattle\nwait node own_castle\ntap exit\nwait page base");
+    using Move = route::MovepageScene;
+    game().navigation.movePage(Move{Move::ConquestMap{.x = 100, .y = 380}}, fade(200));
+    play("wait page ctfBattle\nwait no node loading_panel");
+    const auto map = game().navigation.current_scene().back().as<route::CtfBattle>();
+    EXPECT_TRUE(map.fromBattle);
+    EXPECT_EQ(map.last_x, 100);
+    EXPECT_EQ(map.last_y, 380);
+}
+
 TEST_F(DormantOperations, ViewsDrawWhatTheyAreGiven) {
     const Canvas chapter = lobbies::addChapterNumber(page(), 12, {}, lobbies::ChapterDigits::Blue);
     EXPECT_EQ(chapter->child(1).x, 20);
@@ -81,6 +96,12 @@ TEST_F(DormantOperations, ViewsDrawWhatTheyAreGiven) {
 TEST_F(DormantOperations, ServicesAnswer) {
     EXPECT_EQ(data().items.newItemCheck(), 2);
     EXPECT_EQ(compare({.def = 9}, {.def = 4}, statNames(game().texts)).at(0).stat, 5);
+
+    // An entry that the stack of music lacks is passed over.
+    for (const int entry : {0, 1, 2}) {
+        game().sound.setbgmVol(entry, 0.5F);
+    }
+    EXPECT_EQ(game().sound.getBgmArr(), std::vector{Bgm::Main});
 
     const LanguagePack pack(game().folder.documents(), game().settings.resource_dir);
     EXPECT_TRUE(pack.checkLanguageData(Language::English));

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "data/player_data.h"
+#include "engine/engine.h"
 #include "shell/bridge/local_bridge.h"
 #include "shell/popups/popups.h"
+#include "social/friends/friends_page.h"
 #include "social/friends/visit.h"
 #include "standin/context.h"
 #include "tests/support/game_test.h"
@@ -134,6 +136,16 @@ TEST_F(FriendsTest, OnTheMessengerOneLoadServesTwoTabsUntilItIsStale) {
     play("wait 21000\ntap tab_2\nwait 100");
     EXPECT_EQ(server().requestCount(kLoad), 3);
     play("back\nwait page base");
+}
+
+TEST_F(FriendsTest, ABadgeWithoutACountAsksTheServer) {
+    startWithBridge("friends", market::kMessengerGoogle);
+    server().rewrite("/game/friend/getRequestCount",
+                     [](Json& reply) { reply.set("requestCount", 7); });
+    auto& page = dynamic_cast<MessengerFriendsPage&>(*engine().pages.page());
+    page.refreshRequestCount(std::nullopt);
+    driver().settle();
+    EXPECT_EQ(driver().textOf("count_badge"), "7");
 }
 
 TEST_F(FriendsTest, AnAskedRecommendationStaysAskedInBothEditions) {

@@ -59,12 +59,13 @@ public:
 
     void create() override;
 
+    // Without a count it asks the server, but every caller has one.
+    void refreshRequestCount(std::optional<int> count);
+
 private:
     void build(int tab) override;
     void drawFriendsTab();
     void pointToRequests(const Canvas& parent);
-    // Without a count it asks the server.
-    void refreshRequestCount(std::optional<int> count);
 
     route::Friends route_;
     Canvas badge_;
