@@ -19,6 +19,7 @@ find src standin tools \( -name '*.cpp' -o -name '*.h' \) -print0 | sort -z | xa
         uses["src/proto"]        = shared " combat battle/rules"
         uses["src/proto/rules"]  = "core data combat/rules"
         uses["src/legacy"]       = shared " combat"
+        uses["src/legacy/battle/rules"] = "core data combat/rules"
         uses["src/app"]          = "any-of-the-client"
         uses["standin"]          = "core data combat/rules"
         uses["tools/content"]    = "core standin/tables"
