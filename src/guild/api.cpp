@@ -66,6 +66,11 @@ void CreateReply::fields(Fields& f) {
     f("personal", personal);
 }
 
+void JoinRequest::fields(Fields& f) {
+    GuildMember::fields(f);
+    f("dt_state", dt_state);
+}
+
 void api::guildFind(Game& game, Scope& scope, const std::string& guildName,
                     Handler<FindReply> handler) {
     send(game, scope, "guildFind", {{"guildName", guildName}}, {}, std::move(handler));
@@ -193,10 +198,9 @@ void api::guildJoinConsent(Game& game, Scope& scope, const JoinRequest& request,
     const auto store = changingGuild(game, [&game, request](GuildRecord& record, Granted) {
         dropRequest(*record.guild_info);
         ++record.guild_info->member_cnt;
-        record.guild_members.push_back({.user_index = request.user_index,
-                                        .user_name = request.user_name,
-                                        .dt_join = game.serverClock.deviceTime(),
-                                        .last_login = request.last_login});
+        GuildMember& member = record.guild_members.emplace_back(request);
+        member.grade = GuildGrade::Member;
+        member.dt_join = game.serverClock.deviceTime();
     });
     send(game, scope, "guildJoinConsent", {{"idx", request.user_index}}, store, std::move(handler));
 }

@@ -44,12 +44,10 @@ struct FlagReply {
     BRIMHOLD_FIELDS(guild_flag)
 };
 
-struct JoinRequest {
-    Id user_index = 0;
-    std::string user_name;
-    ServerSeconds last_login = 0;
+// A player who would be a member.
+struct JoinRequest : GuildMember {
     ServerSeconds dt_state = 0;  // When it was made.
-    BRIMHOLD_FIELDS(user_index, user_name, last_login, dt_state)
+    void fields(Fields& f);
 };
 
 struct RequestListReply {

@@ -61,7 +61,10 @@ TEST_F(GuildTest, TheTutorialsFinderFetchesItsRecordAndLeadsOnAsAFullPage) {
     goToArea(game().navigation, TutorialArea::GuildFinder);
     play("wait node row_1\n tap search_field\n type \"Wayfarers\"\n tap search\n tap join");
     expectMessage(words::kAdmitted);
-    play("wait page guildNormal\n back\n wait page base");
+    play("wait page guildNormal\n tap row_1/info\n wait page arenaInventory\n back");
+    driver().waitPage("guildNormal");
+    EXPECT_EQ(engine().pages.overlay(), nullptr) << "a second hall would outdate the first";
+    play("back\n wait page base");
     EXPECT_EQ(game().env.ucg_idx, 1);
 }
 
@@ -107,6 +110,25 @@ TEST_F(GuildTest, ARefusedNameSaysWhyAndStaysInItsField) {
         EXPECT_EQ(field("guild_name").text(), name);
     }
     EXPECT_EQ(sent("guildCreate"), 0);
+
+    field("guild_name").setText("Oakheart");
+    play("tap found\n tap button_ok\n wait text \"Another guild\"\n tap button_ok");
+    EXPECT_EQ(field("guild_name").text(), "Oakheart");
+}
+
+TEST_F(GuildTest, OnWindowsOnlyTheSimulatorFoundsAGuildAndNamesItItself) {
+    for (const bool simulator : {false, true}) {
+        start({.editSettings = [simulator](Settings& settings) {
+            settings.platform = "Win";
+            settings.simulator = simulator;
+        }}).login();
+        driver().open("guildJoin");
+        field("search_field").setText("Oakheart");
+        play("tap search\n tap create_guild\n tap found\n wait 500");
+        EXPECT_EQ(sent("guildFind"), int{simulator});
+        EXPECT_EQ(sent("guildCreate"), int{simulator});
+    }
+    EXPECT_EQ(data().guild.guild_info.value().ucg_name, "길드" + std::to_string(player().p_idx));
 }
 
 TEST_F(GuildTest, FoundingNeedsTheWholeCostAndTakesItOnce) {
@@ -194,6 +216,16 @@ TEST_F(GuildTest, AnsweringTheOnlyRequestOfTheLastPageTurnsBack) {
     expectMessage(words::kGuildFull);
     EXPECT_EQ(sent("guildJoinConsent"), 1);
     play("tap row_1/refuse\n tap button_ok\n wait text \"(9/20)\"\n wait text \"Requests (9)\"");
+}
+
+TEST_F(GuildTest, AnAcceptedPlayerStandsLastEvenWithoutANameOrWithAGrade) {
+    openOwnHall(1, 1);
+    server().rewrite(path("guildRequestList"), [](Json& reply) {
+        reply.edit("request_members").editItems()[0].set("user_name", false).set("grade", 0);
+    });
+    play("tap requests\n tap accept\n tap button_ok\n wait node pages_0\n back");
+    EXPECT_EQ(driver().textOf("row_4/member_name"), "false");
+    EXPECT_EQ(sent("guildRequestList"), 1);
 }
 
 TEST_F(GuildTest, TheFlagEditorStartsAtThePresentFlagAndSendsOnlyOneThatExists) {

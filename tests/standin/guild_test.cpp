@@ -65,6 +65,21 @@ TEST_F(GuildLifeTest, AFoundedGuildCostsRubiesAndFillsUpToItsLimits) {
     EXPECT_TRUE(refused(guild("guildJoinConsent", "idx=" + waiting[0]["user_index"].asText())));
 }
 
+TEST(SavedGuild, OutlastsARestartOfTheServer) {
+    const files::ScratchFolder folder;
+    {
+        Server server({.dataDir = folder.path()});
+        WireClient client(server);
+        client.logIn();
+        client.post("/game/guild/guildCreate", "guildName=Lanterns");
+        client.post("/game/guild/guildNotice", "notice=Tonight");
+    }
+    Server server({.dataDir = folder.path()});
+    WireClient client(server);
+    client.logIn();
+    EXPECT_EQ(client.post("/game/guild")["guild_info"]["ucg_notice"].text(), "Tonight");
+}
+
 TEST_F(GuildLifeTest, StonesGoOnlyToFellowMembersAndWithinTheDaysCap) {
     post("/game/conquer/join");
     const auto send = [this](int to, int stones) {

@@ -110,15 +110,10 @@ void CreationPopup::offerRubies() {
 }
 
 void CreationPopup::found(const std::string& guildName) {
-    const auto founded = [this] {
+    api::guildCreate(game_, scope(), guildName, [this] {
         close();
         onFounded_();
-    };
-    const auto refused = [this](const std::string& msg) {
-        field_->setText({});
-        game_.popups.notice(msg);
-    };
-    api::guildCreate(game_, scope(), guildName, {founded, {.onRefused = refused}});
+    });
 }
 
 }  // namespace brimhold::guild

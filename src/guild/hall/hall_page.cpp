@@ -134,10 +134,12 @@ void HallPage::addMember(const GuildMember& member) {
 }
 
 void HallPage::viewHeroes(const GuildMember& member) {
+    // A hall that is a full page stays below the view, and needs no opening again.
+    const std::string guildType = isOverlay() ? manner_.guildType : "";
     game_.navigation.openOverlay(route::ArenaInventory{.idx = member.user_index,
                                                        .name = member.user_name,
                                                        .bfriends = true,
-                                                       .guildType = manner_.guildType},
+                                                       .guildType = guildType},
                                  slideUp(kHeroesSlide));
 }
 
