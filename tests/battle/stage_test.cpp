@@ -1,4 +1,5 @@
 #include "battle/api.h"
+#include "combat/rules/specials.h"
 #include "common/flows/start_battle.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/lobbies.h"
@@ -101,6 +102,38 @@ TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
     EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().win, false);
     driver().settle();
     EXPECT_EQ(server().requestCount(kFail), 1);
+}
+
+TEST_F(StageTest, ARevivalMayBeFree) {
+    server().rewrite(kStart, [](Json& reply) { reply.set("r_ruby", 0); });
+    begin({Stage{19, 5}});
+    fell(Side::Player);
+    driver().tap("revive");
+    awaitFight();
+    EXPECT_EQ(server().requestCount(kRevival), 1);
+}
+
+TEST_F(StageTest, AThirdSkillGetsAButtonOnItsPanel) {
+    for (Hero hero : data().heroes.all()) {
+        hero.skills[2] = hero.skills[0];
+        data().heroes.setUnit(hero);
+    }
+    begin({Stage{19, 5}});
+    EXPECT_LE(driver().find("panel_1/skill_3")->contentBounds().right,
+              driver().find("panel_1/box_hero_skill")->contentBounds().right);
+}
+
+// It finds its earlier effect only if the game data gives its skill its own number as image.
+TEST_F(StageTest, TheFuryAccessoryRenewsItsEffectAndDoesNotStack) {
+    constexpr int kFury = 5;
+    const ItemSpecialSpec& fury = *data().specs.getItemSpecial(kFury);
+    const combat::AccessorySpecial special{*data().specs.skillInfo(fury.skill_index, fury.skill_lv),
+                                           fury.effect_type, 100};
+    combat::Fighter hero({.s_hp = {10, 10}}, Side::Player, 1, combat::StatType::Ordinary);
+    for (int hit = 0; hit < 3; ++hit) {
+        combat::fireSpecial(special, hero, {&hero}, game().random);
+    }
+    EXPECT_EQ(hero.ab.size(), 1U);
 }
 
 TEST_F(StageTest, AnotherBattleAsksAboutShortApAndAnOverfullBag) {

@@ -1,3 +1,4 @@
+#include "shell/routes/formation.h"
 #include "tests/battle/battle_test.h"
 
 namespace brimhold::battle {
@@ -33,6 +34,24 @@ TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
     EXPECT_EQ(next.towerFloor, 44);
     EXPECT_EQ(next.towerAp, 9);
     driver().waitText("Floor 44");
+}
+
+TEST_F(TowerTest, BackOnTheWayToTheNextFloorLeadsToTheLobby) {
+    login();
+    drive::ensureSampleParty(game());
+    driver().open("heroTower");
+    game().navigation.openOverlay(route::BattlePositionCommon{route::TowerEntry{43, 7, 60}},
+                                  slideUp(200));
+    driver().tap("start");
+    awaitFight();
+    driver().waitUntil("the result", [this] {
+        if (!fight().getGstop()) {
+            fell(Side::Enemy);
+        }
+        return driver().showsNode("result");
+    });
+    play("tap next\nwait node loading_panel\nwait 300\nback\nwait 1000");
+    EXPECT_EQ(driver().page(), "heroTower");
 }
 
 TEST_F(TowerTest, ALossShowsItsPopupWhateverTheServerSaysAndTheTopHasNoNextFloor) {

@@ -178,6 +178,22 @@ TEST_F(ItemViewsTest, AnotherPlayersSocketsNeverShowOwnJewels) {
     EXPECT_TRUE(foreign->find("frame_star"));
 }
 
+TEST_F(ItemViewsTest, ASpecialAndThreeOptionsStayAboveTheFirstSocket) {
+    Item sword = give({.id = 1});
+    sword.j_limit = {SocketShape::Star};
+    sword.special = 1;
+    sword.att = 11;
+    sword.hp = 22;
+    sword.mp = 33;
+    const Canvas card = itemDetailView(layer, sword);
+    driver().wait(500);
+    // The last line lies on top. Its box has some room below the letters.
+    constexpr float kBelowLetters = 5;
+    EXPECT_THAT(driver().textOf("option"), testing::HasSubstr("Attack"));
+    EXPECT_LE(driver().find("option")->bounds().bottom - kBelowLetters,
+              card->find("frame_star")->bounds().top);
+}
+
 TEST_F(ItemViewsTest, AStackIsSoldInPartAndThenWhole) {
     const Item stack = give({.id = 954, .item_num = 12});
     const std::int64_t before = gold();

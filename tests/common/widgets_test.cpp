@@ -1,6 +1,7 @@
 #include "common/flows/offer_shop.h"
 #include "common/widgets/countdowns.h"
 #include "common/widgets/drop_list.h"
+#include "common/widgets/ranking.h"
 #include "common/widgets/reveal.h"
 #include "common/widgets/reward_popup.h"
 #include "common/widgets/tap_list.h"
@@ -136,6 +137,17 @@ TEST_F(WidgetsTest, TheRewardPopupHasAPictureForEveryType) {
     }
     EXPECT_EQ(closed, 3);
     EXPECT_EQ(rewardLabel(game(), {.type = RewardType::Item, .itemId = -1}), "Rubies");
+}
+
+TEST_F(WidgetsTest, TwelveRewardBracketsStayAboveTheirNote) {
+    openRankRewards(game(), {.title = "Rewards",
+                             .note = "Paid when the season ends.",
+                             .ok = "OK",
+                             .rows = std::vector(12, RankReward{"11 - 20", 500, 120'000})});
+    driver().wait(500);
+    for (const char* last : {"bracket_6", "bracket_12"}) {
+        EXPECT_LT(driver().find(last)->bounds().bottom, driver().find("note")->bounds().top);
+    }
 }
 
 }  // namespace

@@ -33,11 +33,11 @@ TEST_F(Bag, OnlyWhatArrivesInPlayForTheFirstTimeIsNew) {
     EXPECT_FALSE(data->items.anyNewInBag());
 }
 
-TEST_F(Bag, AListEndsAtARecordWithoutIndexAndPassesOverOtherFaults) {
+TEST_F(Bag, AFaultyRecordCostsNeitherItsListNorTheStoredItem) {
     data->items.setItem(
         Json::list({item(1, kOre), item(1, kOre, R"({"item_num":5,"hit":null})"), item(2, 9999),
-                    item(3, kOre, R"({"idx":null})"), item(4, kOre)}));
-    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1, 2));
+                    item(3, kOre, R"({"idx":null})"), "no record", item(4, kOre)}));
+    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1, 2, 4));
     EXPECT_EQ(data->items.find(1)->item_num, 1);
 }
 
@@ -54,6 +54,9 @@ TEST_F(Bag, IsFullAtAndBeyondItsCapacityCountingLooseItemsOnly) {
         Json::list({item(1, kSword, R"({"unit_index":1})"),
                     item(2, kAttackJewel, R"({"j_item_index":1})"), item(3, kOre)}));
     EXPECT_EQ(data->items.bagRoom(), 1);
+    data->items.setItem(item(9, kOre, R"({"item_num":0})"));
+    EXPECT_EQ(data->items.bagRoom(), 1) << "a used-up stack takes no place";
+    data->items.deleteItemIdx(Id{9});
     for (const int idx : {4, 5}) {
         data->items.setItem(item(idx, kArmour));
         EXPECT_TRUE(data->items.isBagFull());
@@ -81,6 +84,13 @@ TEST_F(Bag, DropsStackOnEarlierDropsUnlessTheBagIsFull) {
 
     data->items.setItem(Json::list({item(1, kSword), item(2, kSword)}));
     EXPECT_THAT(data->items.itemDropPc(drops).insert, IsEmpty());
+}
+
+TEST_F(Bag, OnlyARecordThatSaysSoLiesInTheBag) {
+    Json record = item(1, kOre);
+    EXPECT_TRUE(readItem(record, data->specs).isLoose());
+    record.erase("unit_index");
+    EXPECT_FALSE(readItem(record, data->specs).isLoose());
 }
 
 TEST(ItemComparison, ListsSharedStatsFirstAndNegatesWhatOnlyTheSecondHas) {

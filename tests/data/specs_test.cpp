@@ -59,6 +59,14 @@ TEST_F(GameData, ShortLongAndFaultyRowsKeepTheirPlaces) {
     EXPECT_EQ(data->specs.jewelInfo(3)->j_clear, 8);
 }
 
+TEST(OpenFlags, OnlyOneOpensAHeroOrASummoning) {
+    for (const int open_yn : {0, 1, 2}) {
+        const Json row = Json::object({{"open_yn", open_yn}});
+        EXPECT_EQ(fromJson<UnitSpec>(row).open_yn, open_yn == 1);
+        EXPECT_EQ(fromJson<PetGachaSpec>(row).open_yn, open_yn == 1);
+    }
+}
+
 TEST_F(GameData, HalfATableKeepsTheStoredOne) {
     Json reply = sample::loginDataWithSpecs();
     reply.set("fieldSpecJewel", R"(["other"])").erase("dataSpecJewel");

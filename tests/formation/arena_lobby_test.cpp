@@ -60,6 +60,16 @@ TEST_F(ArenaLobby, TellsLastSeasonsRankAndNotThePresentOne) {
     EXPECT_TRUE(driver().showsText("last season: #37"));
 }
 
+TEST_F(ArenaLobby, OnATieTheFrameIsAroundThePlayersOwnRow) {
+    const auto ranked = [](Id p_user_index) {
+        return Json::object({{"p_user_index", p_user_index}, {"p_point", 50}});
+    };
+    openWith(Json::object({{"rank", Json::list({ranked(9001), ranked(player().p_idx)})},
+                           {"myrank", Json::object({{"rank", 1}, {"score", 50}})}}));
+    EXPECT_FALSE(driver().showsNode("rank_1/own_row"));
+    EXPECT_TRUE(driver().showsNode("rank_2/own_row"));
+}
+
 TEST_F(ArenaLobby, ARefusedLobbyLeadsHome) {
     server().spoil(kMain, standin::Spoil::Refuse);
     game().navigation.movePage(route::Arena{}, fade(0));

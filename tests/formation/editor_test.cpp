@@ -99,13 +99,14 @@ TEST_F(Editor, TheChooserWearsReleasesOrChangesNothing) {
     EXPECT_EQ(party().pet, 0);
 }
 
-TEST_F(Editor, APetOfAnUnknownKindCanStillBeChosen) {
-    data().pets.setPet(Pet{.pet_index = kNotOwned, .pet_lv = 1, .up_index = 7777, .pet_class = 8});
+TEST_F(Editor, APetOfAnUnknownKindAndWithAWideIdCanStillBeChosen) {
+    constexpr Id kWide = 7'770'000'000'001;
+    data().pets.setPet(Pet{.pet_index = kNotOwned, .pet_lv = 1, .up_index = kWide, .pet_class = 8});
     open(stage());
     tap({"pet_slot"});
     EXPECT_FALSE(driver().showsNode("skill_title"));
     tap({"wear"});
-    EXPECT_EQ(party().pet, 7777);
+    EXPECT_EQ(party().pet, kWide);
 }
 
 TEST_F(Editor, PetsNeedEightOpenChaptersAndAPet) {

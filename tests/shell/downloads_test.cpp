@@ -74,6 +74,11 @@ TEST_F(DownloadTest, ANameFromTheServerCannotLeaveTheFolder) {
     EXPECT_EQ(finished_, 1);
 }
 
+TEST_F(DownloadTest, ABlankInANameIsEscapedInItsAddress) {
+    EXPECT_THAT(artAddress(game(), {"box_ gold.png", "item"}),
+                testing::EndsWith("/images_en/item/box_%20gold.png"));
+}
+
 TEST_F(DownloadTest, NothingIsLeftOfADownloadThatWasDeclinedOrWhosePageIsGone) {
     bool declined = false;
     download(

@@ -65,6 +65,15 @@ TEST_F(GiftBoxTest, ItemsThatARefusalStillBringsAreKept) {
     expectAgreement();
 }
 
+TEST_F(GiftBoxTest, ReceivingAllKeepsItemsThatFollowAnAmount) {
+    server().rewrite(kGetMail, [](Json& reply) {
+        reply.set("getItem", Json::list({1500, reply["getItem"][0]}));
+    });
+    openWith({kStones});
+    play("tap receive_all\nwait text \"No gifts\"");
+    expectAgreement();
+}
+
 TEST_F(GiftBoxTest, ABountyShowsItsBossOnceTheArtHasCome) {
     change([](Context& c) {
         sendMail(c, {.subject = "welcome",

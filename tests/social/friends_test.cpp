@@ -35,6 +35,20 @@ TEST(FriendRules, PagingStopsAtBothEnds) {
     EXPECT_EQ(empty.nowPage, 0);
 }
 
+TEST(FriendRules, AFriendsPictureNeedsConsentAndARecommendationsOnlyNoRefusal) {
+    struct Case {
+        std::optional<int> priv_state;
+        std::string asFriend;
+        std::string asRecommended;
+    };
+    for (const auto& [priv_state, asFriend, asRecommended] :
+         {Case{1, "url", "url"}, {2, "", "url"}, {std::nullopt, "", "url"}, {0, "", ""}}) {
+        const GameFriend player{.p_thumb_url = "url", .priv_state = priv_state};
+        EXPECT_EQ(friendPicture(player, nullptr), asFriend);
+        EXPECT_EQ(recommendedPicture(player, nullptr), asRecommended);
+    }
+}
+
 TEST(FriendRules, RecommenderRewardsComeInTurn) {
     EXPECT_EQ(claimableReward(4, 0), std::nullopt);
     EXPECT_EQ(claimableReward(5, 0), 1);

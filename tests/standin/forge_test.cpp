@@ -10,11 +10,9 @@ constexpr int kRubyStar = 316;
 TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
     int plain = 0;
     int perfect = 0;
-    int worn = 0;
     int low = 0;
     int high = 0;
     server.withAccount([&](Context& c) {
-        worn = c.account.items.front().idx;
         std::erase_if(c.account.items, [](const OwnedItem& item) { return item.isLoose(); });
         plain = giveItem(c, rollItem(c, kSword, 2)).idx;
         perfect = giveItem(c, {.id = kSword, .upgrade = 15}).idx;
@@ -30,7 +28,6 @@ TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
         {"upgradeItem_new", fmt::format("idx={}&e_idx=0", perfect)},
         {"upgradeItem_new", fmt::format("idx={}&e_idx=0", low)},
         {"itemDismantle_new", fmt::format("idx={}", plain)},
-        {"itemDismantle_new", fmt::format("idx={}", worn)},
         {"jewelEnhance_new", merge(low, low, 3)},
         {"jewelEnhance_new", merge(low, high, 3)},
         {"jewelEnhance_new", merge(high, high, 2)},

@@ -36,7 +36,7 @@ constexpr float kFlashScale = 0.6F;
 // More skills than two are drawn smaller, so that they stay on their panel.
 constexpr int kSkillsAtFullSize = 2;
 constexpr float kCrowdedScale = 0.68F;
-constexpr Point kCrowdedShift{-12, 0};
+constexpr Point kCrowdedShift{-15, 0};
 
 // The count rises once for each skill, so this odd period makes a panel's frames pulse in turn.
 constexpr int kPulsePeriod = 31;

@@ -57,7 +57,8 @@ void drawRankingRow(const Canvas& row, float width, const RankingRow& content) {
     row.rect({}, {width, kRankingPitch - 5}, kBlack,
              {.alpha = content.isPlayer ? 0.8F : 0.35F,
               .cornerRadius = 8,
-              .strokeWidth = content.isPlayer ? 2.0F : 0.0F});
+              .strokeWidth = content.isPlayer ? 2.0F : 0.0F,
+              .name = content.isPlayer ? "own_row" : "row"});
     if (content.medal >= 1 && content.medal <= kMedals) {
         addMedal(row, content.medal, {left + kRankFromEdge, 0});
     } else {
@@ -91,12 +92,14 @@ void openRankRewards(Game& game, const RankRewards& rewards) {
     for (int index = 0; index < count; ++index) {
         const Point offset{kRewardPitch.width * (index / inColumn),
                            kRewardPitch.height * scale * (index % inColumn)};
-        const Canvas row = window.group(kFirstReward + offset);
+        const Canvas row =
+            window.group(kFirstReward + offset, fmt::format("bracket_{}", index + 1));
         row->setScale(scale);
         drawReward(row, rewards.rows[index], index == 0);
     }
-    window.text(rewards.note, kNote,
-                {.size = 21, .fill = palette::kMuted, .maxWidth = kRewardsSize.width - 60});
+    window.text(
+        rewards.note, kNote,
+        {.size = 21, .fill = palette::kMuted, .maxWidth = kRewardsSize.width - 60, .name = "note"});
     window.labelledButton({.text = rewards.ok}, kOkButton, popup->closer(), {.name = "ok"});
 }
 

@@ -122,12 +122,9 @@ DropPlan Items::itemDropPc(std::vector<Item> dropped) const {
 }
 
 void Items::setItem(const Json& records, Arrival arrival) {
-    const std::span<const Json> listed = wire::recordsOf(records);
-    const auto end =
-        std::ranges::find_if(listed, [](const Json& record) { return !record.has("idx"); });
     // A login stores thousands of items; they all pass through this one row's memory.
     Json row;
-    storeEach<Item>(store_.items, {listed.begin(), end}, kItemDemands, [&](Item& item) {
+    storeEach<Item>(store_.items, wire::recordsOf(records), kItemDemands, [&](Item& item) {
         completeItem(item, specs_);
         item.isnew = arrival == Arrival::InPlay && store_.items.count({{"idx", item.idx}}) == 0;
         row.editMembers().clear();

@@ -1,6 +1,7 @@
 #include "core/settings.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
+#include "engine/audio/audio.h"
 #include "shell/env.h"
 #include "shell/toolkit/fit.h"
 #include "shell/toolkit/sheets.h"
@@ -230,6 +231,25 @@ TEST_F(ToolkitTest, MusicStacksAndIsLeftAloneWhileItIsOff) {
     game().env.gameSetting.bgm = true;
     sound.bgmStop();
     EXPECT_THAT(sound.getBgmArr(), IsEmpty());
+}
+
+TEST_F(ToolkitTest, MusicThatIsOffOpensNoFile) {
+    const auto openTracks = [] {
+        return std::ranges::count_if(
+            files::list("/proc/self/fd"), [](const std::string& descriptor) {
+                std::error_code closed;
+                return std::filesystem::read_symlink("/proc/self/fd/" + descriptor, closed)
+                           .extension() == ".ogg";
+            });
+    };
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    game().audio.open();
+    game().env.gameSetting.bgm = false;
+    game().sound.bgm(Bgm::Dungeon);
+    EXPECT_EQ(openTracks(), 0);
+    game().env.gameSetting.bgm = true;
+    game().sound.bgm(Bgm::Dungeon);
+    EXPECT_EQ(openTracks(), 1);
 }
 
 TEST(Fit, PicturesCoverTheScreen) {

@@ -35,8 +35,6 @@ constexpr Point kCrown{36, -36};
 constexpr Point kRewardButton{0, 48};
 constexpr float kRewardButtonScale = 0.8F;
 
-// The popup has this title in every language.
-
 void addHeader(const Canvas& header, int pet_class) {
     header.image("images/layer/bar_pet_class.png");
     addClassStars(header, pet_class, kHeaderStars, {.align = Align::Left});
