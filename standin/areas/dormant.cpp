@@ -10,15 +10,17 @@ constexpr ServerSeconds kFreeCureTime = 60;
 constexpr ServerSeconds kQuickCureTime = 10;
 
 Json listNotices(Context& c) {
-    const auto notice = [&c](const std::string& key, std::string image_url, int sort) {
-        return Json::object({{"subject", c.message("event." + key + "Subject")},
-                             {"image_url", std::move(image_url)},
-                             {"content", c.message("event." + key + "Lines")},
-                             {"f_color", sort == 1 ? "#ffd866" : "#a5dcff"},
-                             {"sort", std::to_string(sort)}});
-    };
-    return Json::object({{"notice_list", Json::list({notice("clinic", "", 2),
-                                                     notice("boss", "/notices/dragon.jpg", 1)})}});
+    const Json clinic = Json::object({{"subject", c.message("event.clinicSubject")},
+                                      {"image_url", ""},
+                                      {"content", c.message("event.clinicLines")},
+                                      {"f_color", "#a5dcff"},
+                                      {"sort", "2"}});
+    const Json boss = Json::object({{"subject", c.message("event.bossSubject")},
+                                    {"image_url", "/notices/dragon.jpg"},
+                                    {"content", c.message("event.bossLines")},
+                                    {"f_color", "#ffd866"},
+                                    {"sort", "1"}});
+    return Json::object({{"notice_list", Json::list({clinic, boss})}});
 }
 
 Json cure(Context& c) {

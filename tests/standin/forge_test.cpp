@@ -40,6 +40,10 @@ TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
     }
     EXPECT_EQ(account().items, before.items);
     EXPECT_EQ(account().gold, before.gold);
+
+    // What can be sold can be dismantled.
+    server.withAccount([](Context& c) { c.account.p_inventory = 100; });
+    EXPECT_FALSE(refused(post("/game/item/itemDismantle_new", fmt::format("idx={}", worn))));
 }
 
 TEST_F(Veteran, EachDrawCostsWhatTheListSays) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 
+#include "core/numbers.h"
 #include "shell/toolkit/widget.h"
 
 namespace brimhold::formation {
