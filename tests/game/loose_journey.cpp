@@ -26,6 +26,8 @@ using drive::Word;
 constexpr Millis kPatience = 15'000;
 constexpr Millis kPatienceInBattle = 60'000;
 constexpr Millis kGlance = 100;
+// The way home may end with the back key, which then ignores the script's first press for so long.
+constexpr Millis kBackKeyPause = 550;
 constexpr int kStrayInputs = 10;
 constexpr Millis kOpeningTime = 1000;
 
@@ -71,7 +73,8 @@ bool succeeds(Driver& driver, const std::string& line) {
             drive::runCommand(driver, line, std::cout);
         }
         return true;
-    } catch (const drive::DriveError&) {
+    } catch (const drive::DriveError& error) {
+        std::cout << "  " << error.what() << std::endl;
         return false;
     }
 }
@@ -140,6 +143,7 @@ void LooseJourney::play(Driver& driver, const std::function<void()>& afterLogin)
             afterLogin();
             if (!driver.game().tutorial.running()) {
                 findWayHome(driver);
+                driver.wait(kBackKeyPause);
             }
             continue;
         }

@@ -11,6 +11,7 @@
 #include "shell/navigation/navigation.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
+#include "shell/routes/guild.h"
 #include "shell/routes/home.h"
 #include "shell/routes/login.h"
 #include "shell/tutorial/tutorial.h"
@@ -85,7 +86,7 @@ public:
         }
         ++turnsHere_;
         if (driver_.game().popups.closeExitPopup() || tapIfOffered(driver_, "button_ok") ||
-            tapIfOffered(driver_, "leave")) {
+            (!inGuildHall() && tapIfOffered(driver_, "leave"))) {
             return;
         }
         if (!driver_.game().tutorial.running() && tapIfOffered(driver_, "button_tutorial_skip")) {
@@ -104,6 +105,11 @@ public:
     }
 
 private:
+    // There "leave" gives up the guild, which a master is refused.
+    bool inGuildHall() const {
+        return page_ == route::GuildMaster::kPage || page_ == route::GuildNormal::kPage;
+    }
+
     bool signingIn() const {
         return driver_.pageKind() == PageKind::Login || page_ == route::LoginCha::kPage;
     }
