@@ -54,6 +54,7 @@ class Monkey : public GameTest, public testing::WithParamInterface<int> {
 protected:
     void playOn(const std::string& page) {
         std::cout << "monkey on " << page << std::endl;
+        const Id holder = player().p_idx;
         WarTurn turn;
         try {
             const auto watch = watchRequests([this](const std::string& path) {
@@ -73,7 +74,7 @@ protected:
         if (driver().ended()) {
             expectTheSameAfterALogin();
         } else {
-            expectTheSameWarAfterALogin(turn);
+            expectTheSameWarAfterALogin(holder, turn);
         }
         findWayHome(driver());
     }
@@ -114,15 +115,15 @@ private:
     }
 
     // The client forgets the war when the map is left, so this cannot wait for the home page.
-    void expectTheSameWarAfterALogin(WarTurn turnAtOpening) {
+    void expectTheSameWarAfterALogin(Id holder, WarTurn turnAtOpening) {
         playOnUntil(driver(), [this] { return awaitsNothing(); });
         const WarHoldings held = WarHoldings::heldBy(driver());
         if (!held.castles && !held.guild) {
             return;
         }
-        const Id holder = player().p_idx;
         expectTheSameAfterALogin();
         findWayHome(driver());
+        // The monkey may have gone on with another account.
         if (player().p_idx != holder) {
             return;
         }
