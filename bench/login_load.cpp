@@ -62,8 +62,13 @@ void bareLoad(benchmark::State& state) {
         const Json reply = Json::parse(text).value();
         Transaction transaction(database);
         database.run("DELETE FROM items");
+        Json::List values;
         for (const Json& item : reply["item"].items()) {
-            insert.runWith(item, columns);
+            values.clear();
+            for (const std::string& column : columns) {
+                values.push_back(item[column]);
+            }
+            insert.run(values);
         }
         transaction.commit();
     }

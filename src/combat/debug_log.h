@@ -13,7 +13,7 @@ public:
     // The rows start at `top`, and scroll once the newest lies `bottom` below that.
     DebugLog(Game& game, Point position, float width, float top, float bottom);
 
-    // Without an icon the row gets the usual one.
+    // Without an icon the row gets the usual one. Nothing calls it.
     void addMsg(const std::string& text, Color color = kWhite, TextureRef icon = nullptr);
     // Lays the rows out, scrolls by at most one and drops the oldest of too many.
     void update();

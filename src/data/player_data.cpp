@@ -24,17 +24,6 @@ void PlayerData::selectServer(int number) {
     store_->selectServer(number);
 }
 
-void PlayerData::storeGrants(const Json& reply) {
-    heroes.setUnit(reply["unit"]);
-    items.setItem(reply["item"]);
-    items.setItem(reply["update_item"]);
-    items.deleteItemIdx(reply["delete_item"]);
-    pets.setPet(reply["pet"]);
-    pets.setPetBook(reply["pet_book"]);
-    // Last, so that whoever hears of the change finds the rest in place.
-    player.personalSet(reply["personal"]);
-}
-
 void PlayerData::forgetAccount() {
     specs.forceReload();
     store_->heroes.remove();

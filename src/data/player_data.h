@@ -31,11 +31,6 @@ public:
     // Chooses the game server, 1 or 2, whose parties and conquest caches are used.
     void selectServer(int number);
 
-    // Stores what a reply granted under the usual keys: `personal` (merged), `unit`, `item`,
-    // `update_item`, `delete_item`, `pet` and `pet_book`. Where an endpoint means something else
-    // by one of these keys, use the single writers.
-    void storeGrants(const Json& reply);
-
     // Forgets the heroes, items, party and game-data version of an account that was deleted.
     void forgetAccount();
 

@@ -9,8 +9,9 @@ namespace brimhold::lobbies {
 enum class ChapterDigits { White, Yellow, Green, Blue };
 enum class FloorDigits { Close, Wide };
 
-// The first digit stands at `at`.
+// The first digit stands at `at`. Nothing calls it.
 Canvas addChapterNumber(const Canvas& parent, int number, Point at, ChapterDigits style);
+// Nothing calls it.
 Canvas addFloorNumber(const Canvas& parent, int number, Point at, FloorDigits style);
 
 }  // namespace brimhold::lobbies

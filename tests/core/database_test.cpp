@@ -29,9 +29,8 @@ TEST_F(DatabaseTest, ValuesAreDataAndNeverSql) {
 
 TEST_F(DatabaseTest, AStatementRunsAgainAfterAFailure) {
     Statement insert = db_.prepare("INSERT INTO units VALUES (?, ?)");
-    const std::vector<std::string> columns{"id", "name"};
-    EXPECT_THROW(insert.runWith(Json::object({{"id", 1}}), columns), SqlError);
-    insert.runWith(Json::object({{"name", 3.0}, {"id", 1}}), columns);
+    EXPECT_THROW(insert.run({1, nullptr}), SqlError);
+    insert.run({1, 3.0});
     EXPECT_EQ(names(), "3");
 }
 
@@ -53,13 +52,13 @@ TEST(DatabaseFile, IsKeptWhenSoundAndReplacedWhenDamaged) {
     const files::ScratchFolder folder;
     const auto file = folder.path() / "game.db";
     Database::open(file).execute("CREATE TABLE units (id)");
-    EXPECT_TRUE(Database::openOrReplace(file).hasTable("units"));
+    EXPECT_NO_THROW(Database::openOrReplace(file).execute("DELETE FROM units"));
 
     const std::string sound = files::read(file).value();
     for (const std::size_t intact : {0, 4096}) {
         files::write(file, sound.substr(0, intact) + std::string(sound.size() - intact, '?'));
         EXPECT_THROW(Database::open(file), SqlError);
-        EXPECT_FALSE(Database::openOrReplace(file).hasTable("units"));
+        EXPECT_NO_THROW(Database::openOrReplace(file).execute("CREATE TABLE units (id)"));
     }
 }
 

@@ -67,7 +67,6 @@ TEST(Placeholders, SurviveAnyTextAndAnyValue) {
 TEST(Utf8, CountsLettersAndNeverCutsOne) {
     EXPECT_EQ(utf8::length("a영😀"), 3U);
     EXPECT_EQ(utf8::prefix("영웅들", 2), "영웅");
-    EXPECT_EQ(utf8::prefixOfBytes("영웅들", 8), "영웅");
     EXPECT_EQ(utf8::repaired("a\xFFz\xEC\x98"), "a\uFFFDz\uFFFD");
 }
 

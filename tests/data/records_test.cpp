@@ -75,22 +75,5 @@ TEST_F(Records, FormationsEndAtTheirCount) {
     EXPECT_THAT(each(data->formations.getPositionOption(), &Formation::idx), ElementsAre(1, 2));
 }
 
-TEST_F(Records, GrantsAreInPlaceBeforeAnyoneIsTold) {
-    data->items.setItem(sample::item(1, sample::kOre));
-    data->pets.addPetBook(json(R"({"pet_index":1,"reward_yn":0,"max_yn":0})"));
-    Json reply = json(R"({"personal":{"p_gold":0},"delete_item":"1",
-                          "pet_book":[{"pet_index":1,"reward_yn":0,"max_yn":1}]})");
-    reply.set("unit", hero(2)).set("pet", pet(1)).set("item", sample::item(2, sample::kSword));
-
-    std::vector<Item> seen;
-    data->player.onMerged = [&](const PointChange&) { seen = data->items.all(); };
-    data->storeGrants(reply);
-
-    EXPECT_THAT(each(seen, &Item::idx), ElementsAre(2));
-    EXPECT_TRUE(data->heroes.find(2));
-    EXPECT_EQ(data->pets.count(), 1);
-    EXPECT_THAT(data->pets.book(), ElementsAre(PetBookEntry{.pet_index = 1, .max_yn = true}));
-}
-
 }  // namespace
 }  // namespace brimhold

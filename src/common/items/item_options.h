@@ -28,7 +28,7 @@ std::vector<ItemOption> itemOption(const PlayerData& data, const Texts& texts, c
 // The same as plain numbers, for compare2().
 std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, const Item& item);
 
-// For compare().
+// For compare(). Nothing calls it.
 StatNames statNames(const Texts& texts);
 
 }  // namespace brimhold

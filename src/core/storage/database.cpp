@@ -111,17 +111,6 @@ int Statement::run(SqlValues values) {
     });
 }
 
-int Statement::runWith(const Json& record, std::span<const std::string> columns) {
-    return guarded(statement_->getQuery(), [&] {
-        restart(*statement_, columns.size());
-        int index = 0;
-        for (const std::string& column : columns) {
-            bindValue(*statement_, ++index, record[column]);
-        }
-        return statement_->exec();
-    });
-}
-
 Json Statement::query(SqlValues values) {
     return guarded(statement_->getQuery(), [&] {
         bindAll(*statement_, values);
@@ -189,10 +178,6 @@ Json Database::queryRow(const std::string& sql, SqlValues values) {
 Json Database::queryValue(const std::string& sql, SqlValues values) {
     const Json row = queryRow(sql, values);
     return row.empty() ? Json() : row.members().front().second;
-}
-
-bool Database::hasTable(std::string_view name) {
-    return !query("SELECT 1 FROM sqlite_master WHERE type = 'table' AND name = ?", {name}).empty();
 }
 
 std::int64_t Database::lastInsertedId() const {

@@ -49,8 +49,6 @@ public:
 
     // Returns the number of rows changed.
     int run(SqlValues values = {});
-    // Runs with the record's members of these names as the values; a missing one is NULL.
-    int runWith(const Json& record, std::span<const std::string> columns);
     // A list with one record for each row, keyed by column name.
     Json query(SqlValues values = {});
 
@@ -85,7 +83,6 @@ public:
     Json queryValue(const std::string& sql, SqlValues values = {});
     Statement prepare(const std::string& sql);
 
-    bool hasTable(std::string_view name);
     std::int64_t lastInsertedId() const;
 
 private:

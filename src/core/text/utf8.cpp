@@ -12,10 +12,6 @@ bool isLetter(char32_t code) {
     return code <= 0x10FFFF && !surrogate;
 }
 
-bool continuesLetter(char byte) {
-    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-}
-
 }  // namespace
 
 bool isValid(std::string_view text) {
@@ -53,17 +49,6 @@ std::size_t length(std::string_view text) {
 
 std::string prefix(std::string_view text, std::size_t letters) {
     return encode(decode(text).substr(0, letters));
-}
-
-std::string prefixOfBytes(std::string_view text, std::size_t bytes) {
-    std::string valid = repaired(text);
-    if (bytes >= valid.size()) {
-        return valid;
-    }
-    while (bytes > 0 && continuesLetter(valid[bytes])) {
-        --bytes;
-    }
-    return valid.substr(0, bytes);
 }
 
 }  // namespace brimhold::utf8

@@ -21,7 +21,5 @@ std::string encode(char32_t letter);
 std::size_t length(std::string_view text);
 // The first `letters` letters.
 std::string prefix(std::string_view text, std::size_t letters);
-// As many whole letters as fit into `bytes` bytes.
-std::string prefixOfBytes(std::string_view text, std::size_t bytes);
 
 }  // namespace brimhold::utf8

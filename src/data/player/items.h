@@ -44,7 +44,7 @@ public:
     // How many pieces of a material the player owns.
     int itemNumCheck(int id) const;
     bool anyNewInBag() const;
-    // 2 when equipment that nobody wears lies in the bag, else 1.
+    // 2 when equipment that nobody wears lies in the bag, else 1. Nothing calls it.
     int newItemCheck() const { return loose(InventoryTab::Equipment).empty() ? 1 : 2; }
 
     // The places of the bag that are taken. Rewards can push this beyond `p_inventory`.
@@ -54,6 +54,7 @@ public:
     bool isBagFull() const { return bagRoom() == 0; }
     // Whether the bag holds a stack of that kind with room for another piece.
     bool hasOpenStack(int id) const;
+    // Nothing calls it.
     DropPlan itemDropPc(std::vector<Item> dropped) const;
 
     enum class Arrival { InPlay, AtLogin };

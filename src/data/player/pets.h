@@ -70,7 +70,7 @@ public:
     // Replaces by pet_index.
     void setPetBook(const Json& records);
     void setPetBook(const PetBookEntry& entry);
-    // Enters kinds that were won for the first time.
+    // Enters kinds that were won for the first time. Nothing calls it.
     void addPetBook(const Json& records);
 
 private:

@@ -36,6 +36,7 @@ private:
 };
 
 // All owned pets in a row, each with its skill. A tap on the skill gives the stored party that pet.
+// Nothing calls it.
 Canvas addPetStrip(const Canvas& parent, Point start);
 
 }  // namespace brimhold::formation

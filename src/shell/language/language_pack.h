@@ -18,6 +18,7 @@ class Texts;
 std::optional<std::vector<std::string>> parsePack(std::string_view xml);
 
 // The older form of the pack, plain text with one text on each line. Its rows count from 1.
+// Nothing calls it.
 std::vector<std::string> parsePlainPack(std::string_view text);
 
 class LanguagePack {
@@ -31,6 +32,7 @@ public:
 
     // Where a downloaded pack lies, whatever its language.
     std::filesystem::path filepath() const;
+    // Nothing calls it.
     bool checkLanguageData(Language language) const;
 
     // Reads the pack of the texts' language into them. False when it is missing or unreadable; a

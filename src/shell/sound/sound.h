@@ -34,7 +34,7 @@ public:
     // Bottom first.
     std::vector<Bgm> getBgmArr() const;
     bool hasMusic(Bgm music) const;
-    // The volume of that entry, 0 to 1.
+    // The volume of that entry, 0 to 1. Nothing calls it.
     void setbgmVol(int entry, float volume);
 
     void restart();

@@ -46,7 +46,7 @@ public:
     void reset();
     // Removes the page that is drawn; the step goes on with goNext().
     void clearPage();
-    // Sets the present page, from 1.
+    // Sets the present page, from 1. Nothing calls it.
     void numSet(int page) { num_ = page; }
 
     // From the start of a step or a notice until the next check(). The back key then asks to skip,
