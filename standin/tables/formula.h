@@ -10,6 +10,6 @@ using NameValue = std::function<double(std::string_view name)>;
 
 // Works out + - * / ^, brackets, floor, ceil, round, min and max. `valueOf` gives the other names.
 // Throws std::invalid_argument with the reason.
-double evaluate(std::string_view formula, const NameValue& valueOf);
+double workOut(std::string_view formula, const NameValue& valueOf);
 
 }  // namespace brimhold::standin

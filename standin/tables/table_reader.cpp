@@ -231,7 +231,7 @@ private:
     }
 
     double calculate(std::string_view formula) {
-        return evaluate(formula, [this](std::string_view name) {
+        return workOut(formula, [this](std::string_view name) {
             const Cell& cell = named(name);
             if (!cell.texts.empty()) {
                 refuse("{} is not a number", name);

@@ -101,7 +101,7 @@ TEST(Figures, TheBlowLandsOnAPoseThatStrikes) {
         }
         if (!action.text("fcFrame").empty()) {
             // The blow lands as that pose ends, so the next one is on the screen.
-            const int pose = std::stoi(split(action.text("fcFrame"), ',').back());
+            const int pose = std::stoi(explode(",", action.text("fcFrame")).back());
             EXPECT_TRUE(poses.at(pose).hitting());
         }
     }

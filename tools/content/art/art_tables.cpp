@@ -13,7 +13,7 @@ namespace {
 constexpr double kLongestSide = 4096;
 
 Size readSize(const Row& row, const std::string& text) {
-    const auto sides = split(text, 'x');
+    const auto sides = explode("x", text);
     const Size size{parseNumber(sides.front()).value_or(0), parseNumber(sides.back()).value_or(0)};
     if (sides.size() != 2 || std::min(size.w, size.h) < 1 ||
         std::max(size.w, size.h) > kLongestSide) {

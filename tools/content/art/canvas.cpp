@@ -30,7 +30,7 @@ std::string stopElements(const std::vector<Stop>& stops) {
 }
 
 std::string wordingFor(const std::string& caption, std::size_t language) {
-    const auto wordings = split(caption, '|');
+    const auto wordings = explode("|", caption);
     if (wordings.size() != 1 && wordings.size() != kLanguages.size()) {
         throw std::runtime_error("a caption is one wording, or four as en|kr|jp|cnt");
     }
@@ -98,7 +98,7 @@ void Canvas::draw(Look look, Box box) {
         throw std::runtime_error(fmt::format("the template {} draws itself", look.style));
     }
     look.size = {box.w, box.h};
-    const auto styles = split(look.style, '+');
+    const auto styles = explode("+", look.style);
     group(fmt::format(R"svg(transform="translate({:.2f} {:.2f})")svg", box.x, box.y), [&] {
         for (std::size_t i = 0; i < styles.size(); ++i) {
             Look layer = look;
@@ -139,7 +139,7 @@ void Canvas::words(const std::string& caption, Box box, const WordStyle& style) 
     const bool translated = caption.find('|') != caption.npos;
     std::vector<Lettering> lines;
     double widest = 1;
-    for (const std::string& line : split(wordingFor(caption, language_), '\n')) {
+    for (const std::string& line : explode("\n", wordingFor(caption, language_))) {
         lines.push_back(letter(line, style.serif, translated ? language_ : 0));
         widest = std::max(widest, lines.back().ink.w);
     }

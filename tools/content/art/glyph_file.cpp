@@ -14,7 +14,7 @@ std::map<std::string, std::string> readGlyphFile(const Path& file) {
     const auto collection = nlohmann::json::parse(readFile(file));
     std::map<std::string, std::string> glyphs;
     for (const auto& [name, icon] : collection.at("icons").items()) {
-        glyphs[name] = replaceAll(icon.at("body"), " fill=\"currentColor\"", "");
+        glyphs[name] = replaceAll(icon.at("body").get<std::string>(), " fill=\"currentColor\"", "");
     }
     return glyphs;
 }

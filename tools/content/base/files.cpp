@@ -4,8 +4,8 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <fstream>
 
+#include "core/storage/files.h"
 #include "tools/content/base/mistake.h"
 
 namespace brimhold::content {
@@ -13,27 +13,25 @@ namespace brimhold::content {
 namespace fs = std::filesystem;
 
 std::string readFile(const Path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream || !fs::is_regular_file(file)) {
+    std::optional<std::string> bytes = files::read(file);
+    if (!bytes) {
         throw Mistake(file.string(), "cannot be read");
     }
-    std::string bytes(fs::file_size(file), '\0');
-    stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    return bytes;
+    return std::move(*bytes);
 }
 
 std::vector<Path> filesBelow(const Path& folder, std::string_view extension) {
-    std::vector<Path> files;
+    std::vector<Path> found;
     if (!fs::is_directory(folder)) {
-        return files;
+        return found;
     }
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (entry.is_regular_file() && entry.path().extension() == extension) {
-            files.push_back(entry.path());
+            found.push_back(entry.path());
         }
     }
-    std::ranges::sort(files);
-    return files;
+    std::ranges::sort(found);
+    return found;
 }
 
 Path temporaryBeside(const Path& file) {
@@ -42,18 +40,13 @@ Path temporaryBeside(const Path& file) {
 }
 
 void writeFile(const Path& file, std::string_view bytes) {
-    const Path temporary = temporaryBeside(file);
-    std::ofstream stream(temporary, std::ios::binary);
-    stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    stream.close();
-    if (!stream) {
+    if (!files::write(fs::absolute(file), bytes)) {
         throw Mistake(file.string(), "cannot be written");
     }
-    fs::rename(temporary, file);
 }
 
 void writeIfChanged(const Path& file, std::string_view bytes) {
-    if (!fs::exists(file) || readFile(file) != bytes) {
+    if (files::read(file) != bytes) {
         writeFile(file, bytes);
     }
 }

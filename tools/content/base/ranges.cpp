@@ -20,7 +20,7 @@ struct Pattern {
 Values parseRange(const Row& row, const std::string& range) {
     const auto dots = range.find("..");
     if (dots == range.npos) {
-        return split(range, ',');
+        return explode(",", range);
     }
     const auto first = parseNumber(range.substr(0, dots));
     const auto last = parseNumber(range.substr(dots + 2));

@@ -1,26 +1,20 @@
-// Small operations on text that the content tools share.
+// What the content tools share of text: the languages, and the core's operations.
 #pragma once
 
 #include <array>
-#include <optional>
-#include <string>
 #include <string_view>
-#include <vector>
+
+#include "core/formats/xml.h"
+#include "core/numbers.h"
+#include "core/text/text.h"
 
 namespace brimhold::content {
 
 inline constexpr std::array<std::string_view, 4> kLanguages{"en", "kr", "jp", "cnt"};
 
-// Keeps empty pieces.
-std::vector<std::string> split(std::string_view text, char separator);
-
 // The pieces between spaces.
-std::vector<std::string> words(std::string_view text);
-
-std::string replaceAll(std::string text, std::string_view from, std::string_view to);
-std::string escapeXml(std::string_view text);
-
-// Nothing unless the whole text is a number.
-std::optional<double> parseNumber(std::string_view text);
+inline std::vector<std::string> words(std::string_view text) {
+    return split(text, " ");
+}
 
 }  // namespace brimhold::content

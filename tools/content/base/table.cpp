@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/formats/tsv.h"
 #include "tools/content/base/mistake.h"
 #include "tools/content/base/strings.h"
 
@@ -11,12 +12,6 @@ namespace brimhold::content {
 
 Row::Row(Columns columns, std::vector<std::string> cells, std::string where)
     : columns_(std::move(columns)), cells_(std::move(cells)), where_(std::move(where)) {
-    while (cells_.size() > columns_->size() && cells_.back().empty()) {
-        cells_.pop_back();
-    }
-    if (cells_.size() > columns_->size()) {
-        fail(fmt::format("{} cells, but only {} columns", cells_.size(), columns_->size()));
-    }
     cells_.resize(columns_->size());
 }
 
@@ -53,23 +48,13 @@ void Row::fail(std::string_view reason) const {
 }
 
 Table readTable(const Path& file) {
+    const TsvTable source = TsvTable::load(file);
+    const auto columns = std::make_shared<const std::vector<std::string>>(source.columns());
     Table table;
-    Row::Columns columns;
-    int lineNumber = 0;
-    for (std::string& line : split(readFile(file), '\n')) {
-        ++lineNumber;
-        if (line.ends_with('\r')) {
-            line.pop_back();
-        }
-        if (line.empty() || line.starts_with('#')) {
-            continue;
-        }
-        auto cells = split(line, '\t');
-        if (!columns) {
-            columns = std::make_shared<const std::vector<std::string>>(std::move(cells));
-        } else if (cells != *columns) {  // A merge by union can repeat the line of names.
-            table.emplace_back(columns, std::move(cells),
-                               fmt::format("{}:{}", file.string(), lineNumber));
+    for (const TsvRow& row : source) {
+        // A merge by union can repeat the line of names.
+        if (row.cells() != *columns) {
+            table.emplace_back(columns, row.cells(), row.where());
         }
     }
     return table;

@@ -76,7 +76,7 @@ std::vector<Outcome> runInParallel(const Workshop& workshop, const std::vector<J
 void removeLeftovers(const Workshop& workshop, const std::map<std::string, std::string>& keys) {
     const Path manifest = workshop.build / kManifestFile;
     if (fs::exists(manifest)) {
-        for (const std::string& output : split(readFile(manifest), '\n')) {
+        for (const std::string& output : explode("\n", readFile(manifest))) {
             if (!output.empty() && !keys.contains(output)) {
                 fs::remove(workshop.build / output);
             }

@@ -180,7 +180,7 @@ Instrument::Instrument(const Row& row)
         row.fail("attack, decay and release must be above 0");
     }
     for (const std::string& partial : words(row.optional("partials"))) {
-        const auto pair = split(partial, ':');
+        const auto pair = explode(":", partial);
         partials.push_back({numberIn(row, pair.front()), numberIn(row, pair.back())});
     }
     for (const std::string& formant : words(row.optional("formants"))) {

@@ -81,8 +81,8 @@ public:
         const double gain = std::erase(word, '!') > 0   ? kLouder
                             : std::erase(word, '?') > 0 ? kSofter
                                                         : 1;
-        const auto repeat = split(word, 'x');
-        const auto length = split(repeat.front(), ':');
+        const auto repeat = explode("x", word);
+        const auto length = explode(":", repeat.front());
         beats_ = length.size() > 1 ? numberIn(length.back()) : beats_;
         for (double left = repeat.size() > 1 ? numberIn(repeat.back()) : 1; left > 0 && !finished();
              --left) {
@@ -104,8 +104,8 @@ private:
     }
 
     void addNotes(const std::string& names, double gain) {
-        for (const std::string& name : split(names, '+')) {
-            const auto glide = split(name, '>');
+        for (const std::string& name : explode("+", names)) {
+            const auto glide = explode(">", name);
             notes_.push_back({.start = beat_ * staff_.secondsPerBeat,
                               .length = beats_ * staff_.secondsPerBeat,
                               .from = hertz(glide.front(), staff_, beat_),

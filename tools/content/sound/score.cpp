@@ -49,12 +49,12 @@ public:
     // Its parts stand between semicolons, as "instrument*gain notes". A beat is a second.
     Score effect(const Row& row) const {
         Score score = start(row, kEffectWindow);
-        for (const std::string& part : split(row.text("parts"), ';')) {
+        for (const std::string& part : explode(";", row.text("parts"))) {
             const auto pieces = words(part);
             if (pieces.size() < 2) {
                 row.fail("a part is an instrument and its notes");
             }
-            const auto player = split(pieces.front(), '*');
+            const auto player = explode("*", pieces.front());
             addPart(score, row, {},
                     {.instrument = player.front(),
                      .notes = part.substr(part.find(pieces.front()) + pieces.front().size()),
@@ -89,7 +89,7 @@ private:
     }
 
     void addTrackPart(Score& score, const Row& part, Staff staff) const {
-        const auto bars = split(part.text("bars"), '-');
+        const auto bars = explode("-", part.text("bars"));
         const double first = parseNumber(bars.front()).value_or(0);
         const double last = parseNumber(bars.back()).value_or(0);
         if (first < 1 || last < first || last > staff.chords.size()) {

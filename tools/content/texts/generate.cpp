@@ -20,7 +20,7 @@ struct List {
 std::map<std::string, List> findLists(const Preset& preset) {
     std::map<std::string, List> lists;
     for (const auto& [key, text] : preset.texts) {
-        const auto parts = split(key, '.');
+        const auto parts = explode(".", key);
         std::string stem = parts.front();
         for (std::size_t i = 1; i < parts.size(); ++i) {
             const bool holdsLists = i + 1 < parts.size();
@@ -119,7 +119,7 @@ std::string languagePack(const Presets& presets, std::size_t language) {
         for (const auto& entry : preset.second.texts) {
             const std::string escaped = escapeXml(entry.second.wording[language]);
             xml += fmt::format("<Row><Cell><Data ss:Type=\"String\">{}</Data></Cell></Row>\n",
-                               replaceAll(escaped, "\n", "&#10;"));
+                               escaped);
         }
     }
     return xml + "</Table>\n</Worksheet>\n</Workbook>\n";

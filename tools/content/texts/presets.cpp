@@ -25,7 +25,7 @@ bool isListIndex(std::string_view part) {
 }
 
 void checkKey(const Row& row) {
-    const auto parts = split(row.text("key"), '.');
+    const auto parts = explode(".", row.text("key"));
     if (parts.size() > kMostKeyParts || !isIdentifier(parts.front()) ||
         !std::all_of(parts.begin() + 1, parts.end(), isListIndex)) {
         row.fail(fmt::format("\"{}\" is no key: write title, short.3 or list.2.1 (counted from 1)",
@@ -40,7 +40,7 @@ Text readText(const Row& row) {
         if (cell.empty()) {
             row.fail(fmt::format("no wording for {} (write && for an empty text)", kLanguages[i]));
         }
-        text.wording[i] = replaceAll(cell, "\\n", "\n");
+        text.wording[i] = cell;
     }
     return text;
 }
@@ -100,7 +100,7 @@ std::string constantName(std::string_view name) {
         return std::string(name);
     }
     std::string constant = "k";
-    for (std::string& word : split(name, '_')) {
+    for (std::string& word : explode("_", name)) {
         if (!word.empty()) {
             word[0] = static_cast<char>(std::toupper(word[0]));
             constant += word;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "standin/tables/expression.h"
 #include "tools/content/art/canvas.h"
-#include "tools/content/art/templates/expression.h"
 #include "tools/content/art/templates/template_functions.h"
 #include "tools/content/base/mistake.h"
 #include "tools/content/base/strings.h"
@@ -165,10 +165,11 @@ private:
 
     Value value(const Piece& piece) {
         try {
-            return evaluate(piece.text, {[this](const std::string& name) { return lookUp(name); },
-                                         [this](const auto& name, const auto& arguments) {
-                                             return callFunction(canvas_, look_, name, arguments);
-                                         }});
+            return standin::evaluate(piece.text,
+                                     {[this](const std::string& name) { return lookUp(name); },
+                                      [this](const auto& name, const auto& arguments) {
+                                          return callFunction(canvas_, look_, name, arguments);
+                                      }});
         } catch (const Mistake&) {
             throw;
         } catch (const std::exception& error) {

@@ -4,10 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "standin/tables/expression.h"
 #include "tools/content/art/canvas.h"
-#include "tools/content/art/templates/expression.h"
 
 namespace brimhold::content {
+
+using standin::Value;
 
 // Functions that draw return an empty text.
 Value callFunction(Canvas& canvas, const Look& look, const std::string& name,

@@ -1,4 +1,4 @@
-#include "tools/content/art/templates/expression.h"
+#include "standin/tables/expression.h"
 
 #include <fmt/core.h>
 
@@ -6,9 +6,9 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "tools/content/base/strings.h"
+#include "core/numbers.h"
 
-namespace brimhold::content {
+namespace brimhold::standin {
 namespace {
 
 class Parser {
@@ -54,22 +54,27 @@ private:
     }
 
     Value product() {
-        Value value = atom();
+        Value value = power();
         while (true) {
             if (take('*')) {
-                value = value.number() * atom().number();
+                value = value.number() * power().number();
             } else if (take('/')) {
-                value = value.number() / atom().number();
+                value = value.number() / power().number();
             } else {
                 return value;
             }
         }
     }
 
-    Value atom() {
+    Value power() {
         if (take('-')) {
-            return -atom().number();
+            return -power().number();
         }
+        const Value base = atom();
+        return take('^') ? std::pow(base.number(), power().number()) : base;
+    }
+
+    Value atom() {
         if (take('(')) {
             Value value = comparison();
             expect(')');
@@ -104,8 +109,8 @@ private:
 
     std::string word() {
         std::string text;
-        while (!rest_.empty() &&
-               (std::isalnum(static_cast<unsigned char>(rest_[0])) || rest_[0] == '.')) {
+        while (!rest_.empty() && (std::isalnum(static_cast<unsigned char>(rest_[0])) ||
+                                  rest_[0] == '.' || rest_[0] == '_')) {
             text += rest_[0];
             rest_.remove_prefix(1);
         }
@@ -159,4 +164,4 @@ Value evaluate(std::string_view expression, const Vocabulary& vocabulary) {
     return Parser(expression, vocabulary).whole();
 }
 
-}  // namespace brimhold::content
+}  // namespace brimhold::standin

@@ -1,5 +1,5 @@
-// The arithmetic between the double braces of a template: numbers, 'texts', #colours, names, calls,
-// + - * /, < > and =.
+// The arithmetic of the game data's cells and of the art's templates: numbers, 'texts', #colours,
+// names, calls, + - * / ^, < > and =.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-namespace brimhold::content {
+namespace brimhold::standin {
 
 class Value {
 public:
@@ -29,6 +29,7 @@ struct Vocabulary {
     std::function<Value(const std::string& name, const std::vector<Value>& arguments)> call;
 };
 
+// Throws std::runtime_error with the reason.
 Value evaluate(std::string_view expression, const Vocabulary& vocabulary);
 
-}  // namespace brimhold::content
+}  // namespace brimhold::standin
