@@ -35,6 +35,7 @@ void forEachKey(SettingsType& settings, Visitor visit) {
     visit("simulator", settings.simulator, Need::Optional);
     visit("bridge", settings.bridge, Need::Optional);
     visit("market", settings.market, Need::Optional);
+    visit("analytics_key", settings.analytics_key, Need::Optional);
     visit("show_war", settings.show_war, Need::Optional);
 }
 

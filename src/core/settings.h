@@ -39,6 +39,9 @@ struct Settings {
     std::string bridge = "none";
     int market = 4000;
 
+    // Of an analytics service. Only the dormant relay reads it.
+    std::string analytics_key;
+
     // Shows the icon on the home page that leads to the conquest war.
     bool show_war = false;
 

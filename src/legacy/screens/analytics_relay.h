@@ -1,6 +1,7 @@
 // Passes usage events to an analytics service, or else to the bridge. The game does not install it.
 #pragma once
 
+#include "core/settings.h"
 #include "shell/analytics.h"
 #include "shell/bridge/bridge.h"
 
@@ -19,8 +20,8 @@ public:
 class AnalyticsRelay : public Analytics {
 public:
     // `facility` is null where there is none.
-    AnalyticsRelay(std::string key, AnalyticsFacility* facility, Bridge& bridge)
-        : key_(std::move(key)), facility_(facility), bridge_(bridge) {}
+    AnalyticsRelay(const Settings& settings, AnalyticsFacility* facility, Bridge& bridge)
+        : key_(settings.analytics_key), facility_(facility), bridge_(bridge) {}
 
     void init(const Options& options) override;
     void logEvent(std::string_view name, const Json& parameters = {}) override;

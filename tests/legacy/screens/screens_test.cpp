@@ -154,13 +154,13 @@ TEST(AnalyticsRelay, PrefersTheFacilityToTheBridge) {
     EXPECT_CALL(facility, init("KEY"));
     EXPECT_CALL(facility, logEvent(std::string_view("bare")));
     EXPECT_CALL(facility, logEvent(std::string_view("full"), values));
-    AnalyticsRelay relay("KEY", &facility, bridge);
+    AnalyticsRelay relay({.analytics_key = "KEY"}, &facility, bridge);
     relay.init({});
     relay.logEvent("bare");
     relay.logEvent("full", values);
     EXPECT_THAT(bridge.calls(), IsEmpty());
 
-    AnalyticsRelay("KEY", nullptr, bridge).logEvent("bare");
+    AnalyticsRelay({}, nullptr, bridge).logEvent("bare");
     EXPECT_THAT(bridge.calls(), ElementsAre("flurryLog"));
 }
 
