@@ -10,8 +10,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 
 # Options records name only the members that differ from their defaults.
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
-# g++ 12 reports overlaps and overruns inside std::string and std::vector that are not there.
-add_compile_options(-Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-array-bounds)
+# The optimised build is the one that is played.
+add_compile_options("$<$<NOT:$<CONFIG:Debug>>:-U_FORTIFY_SOURCE;-D_FORTIFY_SOURCE=2;-fstack-protector-strong>")
 # Stats are rounded up from products, so a fused multiply-add would change them by one. Plain x86-64
 # has no such instruction.
 if(NOT CMAKE_SYSTEM_PROCESSOR STREQUAL "x86_64")
@@ -28,9 +28,10 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # The sloppiness lets ccache store files that are compiled with the precompiled header.
+    # The sloppiness lets ccache store files that are compiled with the precompiled header. Comments
+    # must count, because g++ knows the headers inside it by their exact text.
     set(CMAKE_CXX_COMPILER_LAUNCHER
-        env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
+        env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_COMMENTS=1
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 
