@@ -138,12 +138,4 @@ TsvTable TsvTable::parse(std::string_view text, std::string file) {
     return table;
 }
 
-Json TsvTable::toJson() const {
-    Json list = Json::list();
-    for (const TsvRow& row : rows_) {
-        list.push(row.toJson());
-    }
-    return list;
-}
-
 }  // namespace brimhold

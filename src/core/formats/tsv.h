@@ -80,9 +80,6 @@ public:
     auto begin() const { return rows_.begin(); }
     auto end() const { return rows_.end(); }
 
-    // A list of records of texts.
-    Json toJson() const;
-
     template <class T>
     std::vector<T> as() const {
         std::vector<T> records;

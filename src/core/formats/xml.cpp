@@ -54,15 +54,6 @@ std::string XmlElement::text() const {
     return all;
 }
 
-const XmlElement* XmlElement::child(std::string_view childName) const {
-    for (const XmlElement& element : children) {
-        if (matches(element.name, childName)) {
-            return &element;
-        }
-    }
-    return nullptr;
-}
-
 std::vector<const XmlElement*> XmlElement::childrenNamed(std::string_view childName) const {
     std::vector<const XmlElement*> found;
     for (const XmlElement& element : children) {

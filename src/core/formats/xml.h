@@ -25,8 +25,7 @@ struct XmlElement {
     // Blanks between child elements are left out.
     std::string text() const;
 
-    // These three match a name with or without its prefix: "Name" finds "ss:Name".
-    const XmlElement* child(std::string_view childName) const;
+    // These two match a name with or without its prefix: "Name" finds "ss:Name".
     std::vector<const XmlElement*> childrenNamed(std::string_view childName) const;
     std::optional<std::string> attribute(std::string_view attributeName) const;
 };

@@ -60,8 +60,8 @@ public:
     enum class Arrival { InPlay, AtLogin };
 
     // Stores one record of a reply or a list of them, replacing by idx. An item that arrives in
-    // play for the first time is marked as new. A list ends at a record without idx; any other
-    // incomplete record is logged and leaves the stored item as it is.
+    // play for the first time is marked as new. An incomplete record is logged and leaves the
+    // stored item as it is.
     void setItem(const Json& records, Arrival arrival = Arrival::InPlay);
     // Stores a local change to an owned item, which keeps its place in the order.
     void update(const Item& item);

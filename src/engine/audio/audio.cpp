@@ -14,12 +14,6 @@ void Music::play(int loops) {
     }
 }
 
-void Music::stop() {
-    if (stream_) {
-        stream_->stop();
-    }
-}
-
 void Music::pause() {
     if (stream_) {
         stream_->setPaused(true);
@@ -36,10 +30,6 @@ void Music::setVolume(float volume) {
     if (stream_) {
         stream_->setVolume(volume);
     }
-}
-
-float Music::volume() const {
-    return stream_ ? stream_->volume() : 0;
 }
 
 bool Music::playing() const {
@@ -66,12 +56,6 @@ void Audio::playEffect(const std::filesystem::path& file, float volume) {
         missing_.report("sound", file.string());
     }
     onEffect.emit(file);
-}
-
-void Audio::stopEffects() {
-    if (output_) {
-        output_->stopEffects();
-    }
 }
 
 Music Audio::loadMusic(const std::filesystem::path& file) {

@@ -23,12 +23,10 @@ public:
 
     // From the start. `loops` counts the repeats: 0 plays it once.
     void play(int loops = kLoopForever);
-    void stop();
     void pause();
     void resume();
     // 0 to 1.
     void setVolume(float volume);
-    float volume() const;
 
     // Without a device a track never reaches its end.
     bool playing() const;
@@ -55,7 +53,6 @@ public:
 
     // Loads the file at its first use and keeps it.
     void playEffect(const std::filesystem::path& file, float volume = 1);
-    void stopEffects();
 
     // Not yet playing. The file may also be a video, for its sound.
     Music loadMusic(const std::filesystem::path& file);

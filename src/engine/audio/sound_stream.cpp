@@ -31,11 +31,6 @@ void SoundStream::play(int loops) {
     paused_ = false;
 }
 
-void SoundStream::stop() {
-    const std::lock_guard lock(mutex_);
-    started_ = false;
-}
-
 void SoundStream::setPaused(bool paused) {
     const std::lock_guard lock(mutex_);
     paused_ = paused;
@@ -44,11 +39,6 @@ void SoundStream::setPaused(bool paused) {
 void SoundStream::setVolume(float volume) {
     const std::lock_guard lock(mutex_);
     volume_ = volume > 0 ? std::min(volume, 1.0F) : 0;
-}
-
-float SoundStream::volume() const {
-    const std::lock_guard lock(mutex_);
-    return volume_;
 }
 
 bool SoundStream::playing() const {

@@ -28,10 +28,8 @@ public:
     ~SoundStream();
 
     void play(int loops);
-    void stop();
     void setPaused(bool paused);
     void setVolume(float volume);
-    float volume() const;
     bool playing() const;
     std::optional<Millis> position() const;
 

@@ -102,10 +102,6 @@ bool AudioOutput::playEffect(const std::filesystem::path& file, float volume) {
     return true;
 }
 
-void AudioOutput::stopEffects() {
-    Mix_HaltChannel(kAllChannels);
-}
-
 void AudioOutput::add(const std::shared_ptr<SoundStream>& stream) {
     const std::lock_guard lock(mutex_);
     std::erase_if(streams_, [](const auto& weak) { return weak.expired(); });

@@ -24,7 +24,6 @@ public:
 
     // False when the file is not a sound.
     bool playEffect(const std::filesystem::path& file, float volume);
-    void stopEffects();
 
     // The stream is mixed for as long as anyone else holds it.
     void add(const std::shared_ptr<SoundStream>& stream);
