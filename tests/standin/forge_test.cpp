@@ -43,6 +43,7 @@ TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
 
     // What can be sold can be dismantled.
     server.withAccount([](Context& c) { c.account.p_inventory = 100; });
+    const int worn = before.items.front().idx;
     EXPECT_FALSE(refused(post("/game/item/itemDismantle_new", fmt::format("idx={}", worn))));
 }
 
