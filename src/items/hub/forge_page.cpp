@@ -23,8 +23,9 @@ constexpr Point kRemark{690, 190};
 constexpr float kRemarkWidth = 200;
 constexpr Size kSmithArea{350, 300};
 // From the upper right corner of the screen.
-constexpr Point kBackButton{-44, 93};
-constexpr Point kHelpButton{-112, 93};
+// Where the workbenches have theirs, which cover these on a screen of any shape.
+constexpr Point kBackButton{916, 93};
+constexpr Point kHelpButton{848, 93};
 
 constexpr float kIconPitch = 115;
 constexpr int kCraftingIcon = 1;
@@ -99,11 +100,10 @@ void ForgePage::addMenu() {
 }
 
 void ForgePage::addCornerButtons() {
-    const Point corner{game_.screen.sw, game_.screen.sy};
-    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton,
+    canvas().imageButton("images/icon/bg_Btn_1.png", kHelpButton,
                          [this] { helpInfofcn(game_, HelpTopic::Forge); });
     backButton_ =
-        canvas().imageButton("images/icon/bg_Btn_2.png", corner + kBackButton,
+        canvas().imageButton("images/icon/bg_Btn_2.png", kBackButton,
                              [this] { game_.navigation.movePage(route::Base{}, fade(100)); },
                              {.sound = Click::OutClose});
 }

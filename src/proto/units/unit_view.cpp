@@ -1,6 +1,7 @@
 #include "proto/units/unit_view.h"
 
 #include "combat/rules/formulas.h"
+#include "combat/units/placement.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/toolkit/character_position.h"
@@ -42,8 +43,11 @@ UnitView::UnitView(Workshop& workshop, const Fighter& fighter, const UnitData& d
                               actionsOf(game_, stats.action_grp));
     buffLayers_.front = addGroup();
     statusBar_ = add<StatusBar>(workshop, stats.s_job, stats.u_lev);
-    statusBar_->y = kStatusBarY + getCharacterPosition(stats.s_img).statbar_y;
+    const Point fitting =
+        combat::barFitting(stats.s_img, combat::StatType::Ordinary, game_.data.specs.getShadows());
+    statusBar_->y = kStatusBarY + getCharacterPosition(stats.s_img).statbar_y + fitting.y;
     addPositionLabels(data);
+    positionLabels_->y += fitting.y;
 
     speechBubble_ = add<SpeechBalloon>(game_);
     hitText_ = addMissMark(canvas());

@@ -4,6 +4,7 @@
 
 #include "common/heroes/pet_skill_text.h"
 #include "core/numbers.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/rules.h"
 #include "shell/language/texts.h"
@@ -131,7 +132,7 @@ void EnhancePanel::addTerms(const Pet& base, const std::optional<Pet>& material)
                  : PetEnhanceSpec{};
     chance_ = addValue(changing_, kChanceBox, numberText(terms.chance) + " %", "chance");
     addValue(changing_, kPointsBox, numberText(base.e_point), "points");
-    addValue(changing_, kPriceBox, terms.price, "price");
+    addValue(changing_, kPriceBox, numberFormat(terms.price), "price");
     if (material && terms.chance != 100) {
         pointsLine_ = changing_.group(kGauge, "points_line");
         pointsLine_.rect({}, kPointsLineSize, palette::kInk, {.cornerRadius = 10});
