@@ -18,11 +18,11 @@ namespace words = text::guild;
 
 constexpr Point kPlayersTab{106, 156};
 constexpr Point kGuildsTab{246, 156};
-constexpr Point kListPanel{290, 400};
+constexpr Point kListPanel{290, 393};
 constexpr Point kHeading{54, 212};
 constexpr float kHeadingWidth = 320;
 constexpr Point kRewardsButton{468, 212};
-constexpr Box kList = Box::at({50, 276}, {480, 330});
+constexpr Box kList = Box::at({44, 276}, {492, 318});
 constexpr Point kColumnHeads{290, 256};
 constexpr float kRowPitch = 62;
 constexpr Point kMapButton{780, 93};
@@ -37,13 +37,13 @@ constexpr float kCastlesWidth = 80;
 constexpr Point kPoints{176, 0};
 constexpr float kPointsWidth = 96;
 
-constexpr Point kSeasonBox{746, 186};
+constexpr Point kSeasonBox{746, 180};
 constexpr Point kSeasonCaption{0, -24};
 constexpr Point kSeasonLeft{0, 18};
 constexpr float kSeasonWidth = 330;
 
-constexpr Point kOwnBox{746, 338};
-constexpr Point kGuildBox{746, 528};
+constexpr Point kOwnBox{746, 326};
+constexpr Point kGuildBox{746, 514};
 // From the middle of either.
 constexpr Point kBoxMark{-146, -60};
 constexpr Point kBoxTitle{-116, -60};

@@ -25,6 +25,7 @@ constexpr float kNoticeTop = 472;
 constexpr float kEditButtonX = kPanel.right - 30;
 // From the middle of a text's title.
 constexpr float kTextBelowTitle = 22;
+constexpr float kPlaceholderBelowTitle = 40;
 constexpr Size kTextSize{248, 104};
 
 }  // namespace
@@ -86,6 +87,9 @@ void HallHeader::addText(float top, const TextTitle& title, const std::string& t
                                       .systemFont = true,
                                       .name = std::move(textName)});
     limitHeight(*label, kTextSize.height);
+    if (text.empty()) {
+        content_.image("images/icon/text_guild_blank.png", {kMiddle, top + kPlaceholderBelowTitle});
+    }
 }
 
 void HallHeader::addButton(std::string_view picture, Point at, Action action,

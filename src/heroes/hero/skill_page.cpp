@@ -23,7 +23,7 @@ constexpr Point kGround{480, 345};
 constexpr Point kTitle{152, 93};
 constexpr Box kHeroList = Box::at({12, 62}, {125, 565});
 constexpr Point kTileLevel{0, 32};
-constexpr Point kTileMark{43, -8};
+constexpr Point kTileMark{30, -8};
 constexpr Point kFirstColumn{345, 378};
 constexpr float kColumnPitch = 396;
 

@@ -13,16 +13,16 @@ namespace {
 namespace label = text::item_gacha;
 
 // From the middle of the card.
-constexpr Point kTitle{0, -174};
+constexpr Point kTitle{0, -166};
 constexpr float kTitleWidth = 180;
-constexpr Point kSaleTag{-120, -174};
+constexpr Point kSaleTag{-120, -166};
 constexpr Point kPicture{0, -46};
 constexpr Point kCountdown{0, 56};
 constexpr Size kCountdownSize{100, 25};
 constexpr Point kDescription{0, 88};
 constexpr float kDescriptionWidth = 270;
 constexpr Point kTenButton{70, 140};
-constexpr float kCountY = 181;
+constexpr float kCountY = 179;
 
 // From the middle of a button.
 constexpr Point kCurrency{-42, 0};

@@ -40,7 +40,9 @@ void HeroPickPage::create() {
     screen.button(frames_.add(screen, "start", kStartButton), [this] { start(); });
     screen.rect(kNameField.center(), kNameField.size(), palette::kInk,
                 {.cornerRadius = 10, .strokeWidth = 2});
-    nameField_ = addNameField(screen, {.position = kNameField.center(), .size = kNameField.size()});
+    nameField_ = addNameField(screen, {.position = kNameField.center(),
+                                       .size = kNameField.size(),
+                                       .placeholder = words::kNameHint});
 }
 
 void HeroPickPage::addCard(const Canvas& screen, int slot) {

@@ -34,7 +34,7 @@ constexpr Point kOrderMenu{690, 306};
 constexpr float kOrderPitch = 50;
 constexpr Point kFindSwitch{480, 98};
 
-constexpr Box kList{46, 146, 914, 600};
+constexpr Box kList{38, 146, 922, 600};
 constexpr float kRowPitch = 120;
 constexpr Point kRowHeading{-366, 0};
 constexpr Point kRowFinder{-300, 27};
@@ -72,7 +72,7 @@ Handle<Text> addIconText(const Canvas& row, std::string_view icon, Point at, std
 void RaidListPage::create() {
     const Canvas window = addWindow(
         {.titleImage = "images/menu/title_bosslist.png", .help = HelpTopic::RaidList, .dim = 0.5F});
-    window.image("images/layer/win_in.png", kList.center(), {.size = kList.grown(6).size()});
+    window.image("images/layer/win_in.png", kList.center(), {.size = kList.grown(4).size()});
     window.imageButton("images/icon/list_drop_down_button.png", kOrderButton,
                        [this] { openOrderMenu(); }, {.bounce = false, .name = "order"});
     orderLabel_ = window.image(orderImage(codeOf(order_)), kOrderButton + kOrderLabelOffset);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kRowPitch = 68;
 constexpr float kRowHeight = 64;
-constexpr float kRowMargin = 10;
+constexpr float kRowMargin = 16;
 constexpr float kListPadding = 6;
 constexpr float kWideRow = 600;
 constexpr Size kTapTolerance{80, 10};

@@ -17,12 +17,12 @@ namespace words = text::pet_book;
 
 constexpr Point kGuideEnd{808, 98};
 constexpr float kGuideWidth = 420;
-constexpr Box kList{36, 134, 924, 610};
+constexpr Box kList{28, 134, 932, 610};
 constexpr int kKindsInRow = 8;
 constexpr Size kCellPitch{108, 126};
 constexpr float kHeaderHeight = 52;
 // From the top left corner of a section's cells.
-constexpr Point kFirstCell{66, 54};
+constexpr Point kFirstCell{74, 54};
 
 // Within a header.
 constexpr Point kHeaderStars{-404, 0};

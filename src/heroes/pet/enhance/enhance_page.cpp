@@ -2,6 +2,7 @@
 
 #include "common/flows/offer_shop.h"
 #include "core/numbers.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/enhance/enhance_show.h"
@@ -101,7 +102,7 @@ void EnhancePage::confirm() {
     std::vector<std::string> question = material_->upgrade > 0
                                             ? game_.texts.list(words::kAskUseEnhancedPet)
                                             : game_.texts.list(words::kAskUsePet);
-    question.back() = fillText(question.back(), price);
+    question.back() = fillText(question.back(), numberFormat(price));
     game_.popups.confirm(scope(), question, [this, price] { send(price); });
 }
 
