@@ -13,6 +13,8 @@ if [[ ${1:-} == --sanitize ]]; then
     shift
     export LSAN_OPTIONS="suppressions=$PWD/tests/leaks.supp:print_suppressions=0"
     export UBSAN_OPTIONS=print_stacktrace=1
+    # The leak checker guesses the bounds of thread-local blocks, and crashes when it guesses wrong.
+    export ASAN_OPTIONS=intercept_tls_get_addr=0
 fi
 
 scripts/build.sh "$preset" "$folder"
