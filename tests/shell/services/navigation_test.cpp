@@ -26,6 +26,17 @@ TEST_F(NavigationTest, AMoveCancelsTheStashAndHoldsOffTouchesForItsTime) {
     EXPECT_THAT(noted(), ElementsAre("the page's own", "stashed afterwards"));
 }
 
+TEST_F(NavigationTest, AStashKeyHoldsOneTask) {
+    game().stash.keep("gauge", scope().after(50, note("replaced, so it runs on")));
+    game().stash.keep("gauge", scope().after(50, note("cancelled with the rest")));
+    game().stash.keep("coins", scope().after(50, note("cancelled by its key")));
+    game().stash.cancel("coins");
+    game().stash.cancel("nobody's");
+    game().stash.cancelAll();
+    driver().wait(100);
+    EXPECT_THAT(noted(), ElementsAre("replaced, so it runs on"));
+}
+
 TEST_F(NavigationTest, AMoveDuringAnotherLeavesNoBlocker) {
     game().navigation.movePage(route::Dungeon{}, fade(500));
     game().navigation.movePage(route::ForgeSetting{}, fade(100));
