@@ -8,7 +8,8 @@
 namespace brimhold::lobbies {
 namespace {
 
-// The maps are painted around these places: see content/scenery/places.tsv.
+// The maps are painted around these places and the signposts: see places.tsv and borders.tsv in
+// content/scenery.
 constexpr std::array<Point, kLastChapter> kPlaces{{
     {405, 430}, {130, 335}, {115, 100}, {280, 80}, {280, 255}, {425, 190}, {630, 275}, {560, 515},
     {725, 555}, {775, 415}, {860, 240}, {860, 90}, {700, 65},  {220, 150}, {500, 230}, {240, 460},
@@ -36,7 +37,7 @@ const Region& regionLook(MapRegion region) {
                         .closed = {text::map::kLorvanClosed1, text::map::kLorvanClosed2}}}},
         {.background = "BG_Worldmap_desert.jpg",
          .chapterOpened = {text::map_desert::kOpened1, text::map_desert::kOpened2},
-         .signposts = {{.edge = Left, .y = 310, .label = text::map_desert::kMainland}}},
+         .signposts = {{.edge = Left, .y = 248, .label = text::map_desert::kMainland}}},
         {.background = "BG_Worldmap_lorvan.jpg",
          .chapterOpened = {text::map_lorvan::kOpened1, text::map_lorvan::kOpened2},
          .signposts =

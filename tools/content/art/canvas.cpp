@@ -18,6 +18,7 @@ constexpr int kDeepestNesting = 16;
 constexpr double kLinePitch = 1.2;
 constexpr double kMiddleAboveBaseline = 0.36;
 constexpr double kWordOutline = 0.085;
+constexpr double kWordShadow = 0.05;
 
 std::string stopElements(const std::vector<Stop>& stops) {
     std::string svg;
@@ -153,18 +154,27 @@ void Canvas::words(const std::string& caption, Box box, const WordStyle& style) 
     const std::string fill = linear({{style.ink.light, 0.15},
                                      {style.ink.base, 0.7},
                                      {mix(style.ink.base, style.ink.dark, 0.45)}});
+    const double firstBaseline =
+        kMiddleAboveBaseline * kLetteringSize - pitch * (lines.size() - 1) / 2.0;
+
+    // Tails that would hang out of the picture are lifted into it, as far as there is room above.
+    const double shadow = kWordShadow * kLetteringSize;
+    const auto heightAt = [&](double y) { return box.y + box.h / 2 + scale * y; };
+    const double top = heightAt(firstBaseline + lines.front().ink.y - stroke / 2);
+    const double bottom = heightAt(firstBaseline + pitch * (lines.size() - 1) + lines.back().ink.y +
+                                   lines.back().ink.h + stroke / 2 + shadow);
+    const double lift = std::clamp(bottom - size_.h, 0.0, std::max(top, 0.0));
 
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const Lettering& line = lines[i];
-        const double baseline =
-            (i - (lines.size() - 1) / 2.0) * pitch + kMiddleAboveBaseline * kLetteringSize;
         add(R"svg(<g transform="translate({:.2f} {:.2f}) scale({:.4f}) skewX({}) )svg"
             R"svg(translate({:.1f} {:.1f})" stroke-linejoin="round">)svg",
-            middle, box.y + box.h / 2, scale, -style.slant, -line.ink.x - line.ink.w / 2, baseline);
+            middle, box.y + box.h / 2 - lift, scale, -style.slant, -line.ink.x - line.ink.w / 2,
+            firstBaseline + i * pitch);
         if (stroke > 0) {
             add(R"svg(<g fill="{0}" stroke="{0}" stroke-width="{1:.1f}">)svg"
-                R"svg(<path d="{2}" transform="translate(0 5)" opacity="0.6"/><path d="{2}"/></g>)svg",
-                kOutline, stroke, line.path);
+                R"svg(<path d="{2}" transform="translate(0 {3})" opacity="0.6"/><path d="{2}"/></g>)svg",
+                kOutline, stroke, line.path, shadow);
         }
         add(R"(<path d="{0}" fill="{1}" stroke="{1}" stroke-width="{2}"/></g>)", line.path, fill,
             style.serif ? 2.5 : 1.0);

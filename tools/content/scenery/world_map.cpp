@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ranges>
 
 #include "tools/content/base/strings.h"
 #include "tools/content/scenery/land.h"
@@ -33,6 +34,18 @@ struct Place {
     Biome biome;
 };
 
+// A way by land into the next region. The client's signpost stands beside it.
+struct Border {
+    int region = 0;
+    int chapter = 0;  // where the road to it branches off
+    Spot at;
+};
+
+struct World {
+    std::vector<Place> places;
+    std::vector<Border> borders;
+};
+
 Spot standOf(const Place& place) {
     return {place.at.x, place.at.y + kStandDrop};
 }
@@ -51,21 +64,33 @@ Spot onCurve(const std::array<Spot, 4>& spots, double t) {
 
 class MapPainter {
 public:
-    MapPainter(Canvas& canvas, const std::vector<Place>& world, int region, Palette sea)
+    MapPainter(Canvas& canvas, const World& world, int region, Palette sea)
         : canvas_(canvas),
           sea_(std::move(sea)),
-          scene_(canvas, world.front().biome, kMap.w, 0, region) {
-        for (const Place& place : world) {
+          scene_(canvas, world.places.front().biome, kMap.w, 0, region) {
+        std::vector<Spot> stands;
+        for (const Place& place : world.places) {
             if (place.region == region) {
                 places_.push_back(&place);
+                stands.push_back(standOf(place));
             }
         }
         // The fewer the chapters, the more land each of them has.
-        const double spread = 362 / std::sqrt(places_.size());
+        const double spread = 345 / std::sqrt(places_.size());
         for (const Place* place : places_) {
             land_.add(standOf(*place), spread);
         }
-        layRoad(spread);
+        layRoad(stands, spread);
+        for (const Border& border : world.borders) {
+            if (border.region == region) {
+                const double offMap =
+                    border.at.x < kMap.x + kMap.w / 2 ? kSurveyed.x : kSurveyed.x + kSurveyed.w;
+                layRoad({standOf(world.places.at(border.chapter - 1)),
+                         border.at,
+                         {offMap, border.at.y}},
+                        spread);
+            }
+        }
         coast_ = land_.coast(kSurveyed);
     }
 
@@ -74,33 +99,34 @@ public:
         paintSea();
         paintCoast();
         paintGround(chart);
-        paintRoad();
+        paintRoads();
         if (chart) {
             paintMarkers();
             return;
         }
         paintSites();
         paintWilds();
-        paintCompass({300, 586});
+        paintCompass();
         scene_.fill(ovalPath(480, 320, 800, 560), canvas_.radial({{withAlpha(sea_.dark, 0), 0.6},
                                                                   {withAlpha(kOutline, 0.6), 1}}));
     }
 
 private:
-    // One curve through the chapters, in their order, on a causeway of land.
-    void layRoad(double spread) {
+    // One curve through all stops, on a causeway of land.
+    void layRoad(const std::vector<Spot>& stops, double spread) {
         constexpr double kStep = 6;
         constexpr int kStepsForOneRound = 12;
+        std::vector<Spot>& road = roads_.emplace_back();
         const auto stop = [&](std::ptrdiff_t index) {
-            return standOf(*places_[std::clamp<std::ptrdiff_t>(index, 0, std::ssize(places_) - 1)]);
+            return stops[std::clamp<std::ptrdiff_t>(index, 0, std::ssize(stops) - 1)];
         };
-        for (std::ptrdiff_t leg = 0; leg + 1 < std::ssize(places_); ++leg) {
+        for (std::ptrdiff_t leg = 0; leg + 1 < std::ssize(stops); ++leg) {
             const int steps = static_cast<int>(distance(stop(leg), stop(leg + 1)) / kStep);
             for (int step = 0; step <= steps; ++step) {
-                road_.push_back(onCurve({stop(leg - 1), stop(leg), stop(leg + 1), stop(leg + 2)},
-                                        static_cast<double>(step) / steps));
+                road.push_back(onCurve({stop(leg - 1), stop(leg), stop(leg + 1), stop(leg + 2)},
+                                       static_cast<double>(step) / steps));
                 if (step % kStepsForOneRound == kStepsForOneRound / 2) {
-                    land_.add(road_.back(), spread * scene_.random(0.55, 0.75));
+                    land_.add(road.back(), spread * scene_.random(0.55, 0.75));
                 }
             }
         }
@@ -147,6 +173,8 @@ private:
                                   canvas_.clip(fmt::format(R"(<path d="{}"/>)", coast_))),
                       [&] {
                           scene_.fill(coast_, places_.front()->biome.ground);
+                          // At the picture's edge the blur runs out.
+                          paintClimates();
                           canvas_.group(fmt::format(R"(filter="{}")", canvas_.blur(20)),
                                         [&] { paintClimates(); });
                           if (!chart) {
@@ -175,14 +203,18 @@ private:
         }
     }
 
-    void paintRoad() {
-        std::string path;
-        for (const Spot& spot : road_) {
-            lineTo(path, spot.x, spot.y);
+    void paintRoads() {
+        std::string paths;
+        for (const std::vector<Spot>& road : roads_) {
+            std::string path;
+            for (const Spot& spot : road) {
+                lineTo(path, spot.x, spot.y);
+            }
+            paths += path;
         }
-        scene_.stroke(path, kOutline, 12, 0.3);
-        scene_.stroke(path, "#ecd9a6", 8, 0.9);
-        canvas_.group(R"(stroke-dasharray="5 9")", [&] { scene_.stroke(path, "#a8623c", 2.5); });
+        scene_.stroke(paths, kOutline, 12, 0.3);
+        scene_.stroke(paths, "#ecd9a6", 8, 0.9);
+        canvas_.group(R"(stroke-dasharray="5 9")", [&] { scene_.stroke(paths, "#a8623c", 2.5); });
     }
 
     // A numbered stone for each chapter, which its marker covers once it is open.
@@ -210,10 +242,13 @@ private:
             return [=](Spot other) { return distance(centre, other) < room; };
         };
         const Spot middle{spot.x, spot.y - height / 2};
+        const Spot crown{spot.x, spot.y - height};
         const auto covers = within(middle, height / 2 + kRoadClearing);
         return isLand(spot, height / 3) && isLand(middle, height / 3) &&
                !within(spot, kMarkerClearing)(standOf(nearest(spot))) &&
-               std::ranges::none_of(road_, covers) && std::ranges::none_of(taken, within(spot, 21));
+               !within(crown, kMarkerClearing)(standOf(nearest(crown))) &&
+               std::ranges::none_of(roads_ | std::views::join, covers) &&
+               std::ranges::none_of(taken, within(spot, 21));
     }
 
     void paintWilds() {
@@ -243,8 +278,16 @@ private:
         }
     }
 
-    void paintCompass(Spot at) {
-        if (isLand(at, -40)) {
+    // Where the southern sea is widest, if it has room.
+    void paintCompass() {
+        constexpr double kRoom = 46;
+        Spot at{200, 586};
+        for (Spot other = at; other.x <= 760; other.x += 20) {
+            if (land_.depthAt(other) < land_.depthAt(at)) {
+                at = other;
+            }
+        }
+        if (isLand(at, -kRoom)) {
             return;
         }
         scene_.stroke(ovalPath(at.x, at.y, 24, 24) + ovalPath(at.x, at.y, 28, 28), sea_.light, 1.5,
@@ -265,10 +308,10 @@ private:
     std::vector<const Place*> places_;
     Land land_;
     std::string coast_;
-    std::vector<Spot> road_;
+    std::vector<std::vector<Spot>> roads_;
 };
 
-void paintMap(Canvas& canvas, const Look& look, const std::vector<Place>& world) {
+void paintMap(Canvas& canvas, const Look& look, const World& world) {
     const int region = static_cast<int>(look.options.number("region", 1));
     const std::string frame = canvas.clip(fmt::format(
         R"(<rect x="{}" y="{}" width="{}" height="{}"/>)", kMap.x, kMap.y, kMap.w, kMap.h));
@@ -281,9 +324,9 @@ void paintMap(Canvas& canvas, const Look& look, const std::vector<Place>& world)
 }
 
 // The chapter's landmark on a gilded stand, with its number.
-void paintMarker(Canvas& canvas, const Look& look, const std::vector<Place>& world) {
+void paintMarker(Canvas& canvas, const Look& look, const World& world) {
     const int chapter = static_cast<int>(look.options.number("chapter", 1));
-    const Place& place = world.at(chapter - 1);
+    const Place& place = world.places.at(chapter - 1);
     const Spot stand{look.size.w / 2, look.size.h / 2 + kStandDrop};
     Ink ground;
     ground.oval(stand.x, stand.y + 6, 55, 19, figures::kGold, Finish::Metal);
@@ -310,14 +353,19 @@ void paintMarker(Canvas& canvas, const Look& look, const std::vector<Place>& wor
 
 void addMapPainters(Studio& studio, const Path& source,
                     const std::map<std::string, Biome>& biomes) {
-    std::vector<Place> world;
+    World world;
     for (const Row& row : readTable(source / "content/scenery/places.tsv")) {
-        world.push_back({.chapter = std::stoi(row.text("chapter")),
-                         .region = std::stoi(row.text("region")),
-                         .at = {std::stod(row.text("x")), std::stod(row.text("y"))},
-                         .landmark = words(row.text("landmark")),
-                         .wilds = words(row.text("wilds")),
-                         .biome = biomes.at("act" + row.text("chapter"))});
+        world.places.push_back({.chapter = std::stoi(row.text("chapter")),
+                                .region = std::stoi(row.text("region")),
+                                .at = {std::stod(row.text("x")), std::stod(row.text("y"))},
+                                .landmark = words(row.text("landmark")),
+                                .wilds = words(row.text("wilds")),
+                                .biome = biomes.at("act" + row.text("chapter"))});
+    }
+    for (const Row& row : readTable(source / "content/scenery/borders.tsv")) {
+        world.borders.push_back({.region = std::stoi(row.text("region")),
+                                 .chapter = std::stoi(row.text("chapter")),
+                                 .at = {std::stod(row.text("x")), std::stod(row.text("y"))}});
     }
     studio.addPainter("worldMap",
                       [=](Canvas& canvas, const Look& look) { paintMap(canvas, look, world); });
