@@ -145,7 +145,7 @@ void ChapterPage::addHeading(const Canvas& parent) {
     const ChapterFacts& facts = chapterFacts(chapter_);
     parent.image("images/icon/box_dungeon_level.png", kLevelLabel)->visible = false;
     parent.text(fmt::format("Lv. {} ~ {}", facts.firstLevel, facts.lastLevel), kLevelLabel,
-                {.size = 24, .bold = true, .fill = palette::kCream, .outline = 3});
+                {.size = 24, .bold = true, .fill = palette::kCream, .outline = 2});
     parent.image("images/icon/need_ap.png", kStagePrice);
     parent.text(spec ? spec->d_ap : stageCost(1), kStagePrice + Point{14, 0},
                 {.size = 22, .bold = true});

@@ -19,7 +19,7 @@ constexpr std::array<Point, kStagesInChapter> kStagePlaces{{
     {172, 318},
     {266, 404},
     {350, 300},
-    {446, 392},
+    {446, 384},
     {530, 284},
     {622, 384},
     {700, 284},

@@ -18,7 +18,7 @@ namespace brimhold::lobbies {
 namespace {
 
 constexpr Point kTitle{0, -232};
-constexpr Point kFigure{0, -72};
+constexpr Point kFigure{0, -58};
 constexpr Point kNameBand{0, 78};
 constexpr Point kNameTag{-176, 58};
 constexpr Point kName{0, 58};

@@ -43,7 +43,7 @@ void addMember(const Canvas& row, const RaidMember& member) {
 void addBossHeading(const Canvas& parent, const RaidBoss& boss, Point at) {
     parent.serverImage(boss.smallImage(), at, {.scale = kPictureScale})->xScale = -kPictureScale;
     parent.text(text::raid_list::kFallen, at + kEpithetOffset,
-                {.size = 18, .bold = true, .align = Align::Left, .fill = palette::kRed});
+                {.size = 18, .bold = true, .align = Align::Left, .fill = palette::kOrange});
     parent.text(boss.b_bossname, at + kNameOffset,
                 {.size = 27,
                  .bold = true,

@@ -19,6 +19,7 @@ constexpr float kFloorsY = 426;
 constexpr float kFloorPitch = 150;
 constexpr int kNeighbours = 2;
 constexpr float kShadeFromMiddle = 380;
+constexpr Point kHalfLine{0, 22};
 constexpr Point kFloorPrice{480, 498};
 constexpr Point kBossLabel{150, 222};
 constexpr Point kDrops{150, 290};
@@ -81,8 +82,10 @@ void addDrops(const Canvas& panel, Scope& scope, const Tower& tower) {
 void addAllCleared(const Canvas& panel) {
     const Point at{kPanel.x, kFloorsY};
     panel.rect(at, {620, 96}, kBlack, {.alpha = 0.4F, .cornerRadius = 14});
-    panel.text(std::array{text::hero_tower::kAllCleared, text::hero_tower::kResetToGoOn}, at,
-               {.size = 26, .fill = palette::kCream, .width = 600, .fixedAlign = true});
+    // One line above the panel's rule, and one below.
+    const TextOptions line{.size = 26, .fill = palette::kCream, .maxWidth = 600};
+    panel.text(text::hero_tower::kAllCleared, at - kHalfLine, line);
+    panel.text(text::hero_tower::kResetToGoOn, at + kHalfLine, line);
 }
 
 void addFloors(const Canvas& panel, const Tower& tower, Action onFloor) {

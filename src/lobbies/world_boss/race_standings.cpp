@@ -8,6 +8,7 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "texts/raid_list.h"
 #include "texts/world_boss.h"
 
 namespace brimhold::lobbies {
@@ -46,6 +47,10 @@ void addRaceRanking(const Canvas& parent, const WorldBossReply& race) {
                         .name = leader.p_username,
                         .score = numberFormat(leader.damage)});
     }
+    if (race.rank->empty()) {
+        parent.text(text::raid_list::kNobodyYet, kLeaders.center(),
+                    {.size = 24, .fill = palette::kMuted, .width = 300, .fixedAlign = true});
+    }
 
     const std::optional<int> rank = race.my_rank.rank;
     drawRankingRow(parent.group({kBox.x, kOwnRowY}, "own_rank"), kLeaders.width(),
@@ -60,7 +65,10 @@ void openRaceRewards(Game& game, const std::vector<WorldBossReply::Prize>& prize
                         .note = text::world_boss::kRewardNote,
                         .ok = text::world_boss::kOk};
     for (const WorldBossReply::Prize& prize : prizes) {
-        rewards.rows.push_back({ranksOf(game.texts, prize), prize.reward_point, prize.reward_gold});
+        rewards.rows.push_back({.ranks = ranksOf(game.texts, prize),
+                                .spirit = prize.reward_point,
+                                .gold = prize.reward_gold,
+                                .isOpenEnded = prize.rank_end == 0});
     }
     openRankRewards(game, rewards);
 }
