@@ -64,7 +64,7 @@ void drawRankingRow(const Canvas& row, float width, const RankingRow& content) {
     } else {
         row.text(
             content.rank, {left + kRankFromEdge, 0},
-            {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = 58, .name = "rank"});
+            {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = 52, .name = "rank"});
     }
     const auto score = row.text(
         content.score, {-left - kScoreFromEdge, 0},

@@ -106,7 +106,7 @@ void addAttackButton(const Handle<Modal>& popup, bool bomb, TextId label,
     popup->window().image("images/icon/btn_back.png", at, {.size = kButtonBacking});
     popup->window().labelledButton({.face = bomb ? "button_157x43_orange" : "button_157x43_green",
                                     .text = label,
-                                    .size = 20,
+                                    .size = 18,
                                     .align = ButtonLabel::Place::Left,
                                     .price = ButtonPrice{.icon = ButtonPrice::Icon::Bp,
                                                          .text = kRaidPrice.amount,
