@@ -11,7 +11,7 @@ namespace brimhold::content::scenery {
 namespace {
 
 // Gaps of about twice this width close between two rounds.
-constexpr double kMelting = 24;
+constexpr double kMelting = 34;
 constexpr double kCell = 5;
 constexpr double kSmallestIsland = 2500;  // square pixels
 

@@ -76,7 +76,7 @@ public:
             }
         }
         // The fewer the chapters, the more land each of them has.
-        const double spread = 345 / std::sqrt(places_.size());
+        const double spread = 322 / std::sqrt(places_.size());
         for (const Place* place : places_) {
             land_.add(standOf(*place), spread);
         }
