@@ -1,7 +1,11 @@
+#include <span>
+
 #include "tests/content/workshop_fixture.h"
 #include "tools/content/art/art_jobs.h"
 #include "tools/content/art/art_tables.h"
+#include "tools/content/art/canvas.h"
 #include "tools/content/pipeline/run.h"
+#include "tools/content/raster/image.h"
 
 namespace brimhold::content {
 namespace {
@@ -55,6 +59,19 @@ TEST(Colours, AButtonIsDarkenedOnlyAsFarAsWhiteLettersNeed) {
     // Even the shade of this yellow is too light.
     EXPECT_THAT(contrast(legibleGround("#f5c92e", "#a8720e"), "#fff"),
                 testing::AllOf(testing::Ge(4.5), testing::Lt(5.2)));
+}
+
+TEST_F(ArtTest, TailsOfLettersAreNotCutOffAtThePicturesEdge) {
+    constexpr int kWidth = 160;
+    constexpr int kHeight = 40;
+    const Studio studio(root_);
+    Canvas canvas(studio, {kWidth, kHeight});
+    canvas.words("gyp", {0, 0, kWidth, kHeight}, {.ink = canvas.palette("gold")});
+    Image image(kWidth, kHeight);
+    image.drawSvg(canvas.svg(), 0, 0, kWidth, kHeight);
+    // Only the letters' shadow, which lets light through, may reach the last row.
+    const std::span lastRow(image.pixels() + kWidth * (kHeight - 1), kWidth);
+    EXPECT_TRUE(std::ranges::none_of(lastRow, [](std::uint32_t argb) { return argb >> 24 > 200; }));
 }
 
 TEST_F(ArtTest, FramesKeepTheirNumbers) {
