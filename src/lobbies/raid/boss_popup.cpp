@@ -19,6 +19,7 @@ namespace {
 
 constexpr Point kTitle{0, -232};
 constexpr Point kFigure{0, -58};
+constexpr Point kStamp{104, -30};
 constexpr Point kNameBand{0, 78};
 constexpr Point kNameTag{-176, 58};
 constexpr Point kName{0, 58};
@@ -153,7 +154,7 @@ void openDefeatedBossPopup(Game& game, const std::string& s_img, BossPopupOrigin
         openFrame(game, {.s_img = s_img}, "images/layer/text_boss_repulse.png", manner.dim);
     const Canvas window = popup->window();
     addHpText(window, "0", {0, kHpBar.y});
-    window.image("images/icon/text_repulse.png", kFigure);
+    window.image("images/icon/text_repulse.png", kStamp);
     window.image("images/layer/text_06.png", kInfoBox);
     window.labelledButton({.text = manner.giftBox}, kGiftButton,
                           [&game, popup, manner] {
