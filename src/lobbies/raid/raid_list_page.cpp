@@ -41,8 +41,9 @@ constexpr Point kRowFinder{-300, 27};
 constexpr Point kRowHpBar{104, -18};
 constexpr float kRowHpBarWidth = 210;
 constexpr Point kRowPlace{10, 22};
-constexpr Point kRowTime{124, 22};
+constexpr Point kRowTime{136, 22};
 constexpr Point kBesideIcon{20, 0};
+constexpr float kRowFigureWidth = 76;
 constexpr Point kRowAttack{340, -26};
 constexpr Point kRowRecords{340, 26};
 constexpr Millis kFirstTick = 1000;
@@ -64,7 +65,11 @@ void addFindSwitch(const Canvas& window) {
 Handle<Text> addIconText(const Canvas& row, std::string_view icon, Point at, std::string text) {
     row.image(icon, at);
     return row.text(std::move(text), at + kBesideIcon,
-                    {.size = 23, .bold = true, .align = Align::Left, .fill = palette::kCream});
+                    {.size = 23,
+                     .bold = true,
+                     .align = Align::Left,
+                     .fill = palette::kCream,
+                     .maxWidth = kRowFigureWidth});
 }
 
 }  // namespace
