@@ -1,4 +1,5 @@
 #include "core/storage/signed_files.h"
+#include "lobbies/raid/boss_popup.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
 #include "shell/routes/lobbies.h"
@@ -107,6 +108,12 @@ TEST_F(StoryTest, ABossAppearsBehindACutInThatTheBackKeyCannotEnd) {
     // The gold for a bomb is the server's business here.
     changePlayer([](Personal& p) { p.p_gold = 0; });
     play("tap bomb_attack\nwait page battlePositionCommon");
+}
+
+TEST_F(StoryTest, ABossThatIsDefeatedOnTheChapterPageLeadsToTheGiftBox) {
+    driver().open("dungeon");
+    openDefeatedBossPopup(game(), "R_Ogre", BossPopupOrigin::Chapter);
+    play("tap boss_popup/gift_box\nwait page giftBox");
 }
 
 }  // namespace

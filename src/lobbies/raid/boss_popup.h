@@ -15,6 +15,7 @@ enum class BossPopupOrigin { Chapter, RaidList };
 void openBossPopup(Game& game, const RaidBoss& boss, BossPopupOrigin origin,
                    std::function<void(bool bomb)> onAttack);
 
+// Nothing opens it on the chapter page.
 void openDefeatedBossPopup(Game& game, const std::string& s_img, BossPopupOrigin origin);
 
 // `at` is the bar's middle.
