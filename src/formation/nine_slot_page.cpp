@@ -5,6 +5,7 @@
 #include "common/flows/full_bag.h"
 #include "common/flows/start_battle.h"
 #include "data/player_data.h"
+#include "engine/screen.h"
 #include "formation/editor/party_editor.h"
 #include "formation/editor/start_button.h"
 #include "shell/game.h"
@@ -22,6 +23,9 @@ namespace {
 namespace words = text::world_boss_position;
 
 constexpr Point kPanel{480, 345};
+// The slots reach farther back than the fighters of a battle, so the ground is seen from nearer by:
+// this much higher than the screen.
+constexpr float kSceneryHeight = 1.25F;
 constexpr Point kPet{256, 572};
 constexpr Point kStartButton{886, 590};
 constexpr Price kWorldBossCost{Currency::Bp, 1};
@@ -58,7 +62,7 @@ std::optional<Price> NineSlotPage::cost() const {
 
 void NineSlotPage::create() {
     const Canvas window = addWindow({.onClose = [this] { close(); }, .frame = ""});
-    window.serverBackground(worldBoss() != nullptr ? "stage_worldboss.jpg" : "BG_Temple.jpg");
+    addScenery(window);
     window.image("images/layer/bg_nine_arrange.png", kPanel);
     addEditor(window);
     addLargeStartButton(
@@ -67,6 +71,15 @@ void NineSlotPage::create() {
 
 void NineSlotPage::enter() {
     game_.topBar.topView(true);
+}
+
+void NineSlotPage::addScenery(const Canvas& window) {
+    const auto scenery =
+        window.serverBackground(worldBoss() != nullptr ? "stage_worldboss.jpg" : "BG_Temple.jpg");
+    const float height = std::max(scenery->height(), game_.screen.smh * kSceneryHeight);
+    scenery->setScale(height / scenery->height());
+    // The lower edge, with the ground, stays in sight.
+    scenery->moveBy({0, (game_.screen.smh - height) / 2});
 }
 
 void NineSlotPage::addEditor(const Canvas& window) {

@@ -22,6 +22,7 @@ private:
     const route::RuinsEntry& ruins() const;
     std::optional<Price> cost() const;
 
+    void addScenery(const Canvas& window);
     void addEditor(const Canvas& window);
     void store(const Draft& draft);
     void start();

@@ -15,13 +15,13 @@ constexpr Point kSlots[] = {{-200, 20}, {-80, -140}, {-80, 160},  {60, 20},  {12
 
 // From a slot's point.
 constexpr Point kTag{0, 25};
-constexpr Point kLevel{-58, 25};
-constexpr Point kName{58, 25};
+constexpr Point kLevel{-67, 25};
+constexpr Point kName{67, 25};
+constexpr float kNameGap = 6;
 constexpr Point kClearButton{0, 50};
 constexpr Point kFrontTag{0, 80};
 constexpr Point kSilhouetteFoot{0, 4};
 constexpr Box kTarget = Box::around({0, -40}, {94, 130});
-constexpr float kNameWidth = 72;
 
 // At full size the upper row would reach under the top bar.
 constexpr float kFigureScale = 0.68F;
@@ -60,14 +60,15 @@ void NineSlotBoard::addHero(int slot, const Hero& hero) {
 
     const Canvas plate = plates_.group(slotPoint(slot), fmt::format("slot_{}", slot + 1));
     plate.image("images/icon/box_nine_name.png", kTag);
-    plate.text(fmt::format("Lv. {}", hero.u_lev), kLevel,
-               {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGold});
+    const auto level =
+        plate.text(fmt::format("Lv. {}", hero.u_lev), kLevel,
+                   {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGold});
     plate.text(hero.s_name, kName,
                {.size = 18,
                 .bold = true,
                 .align = Align::Right,
                 .fill = palette::kCream,
-                .maxWidth = kNameWidth});
+                .maxWidth = kName.x - kLevel.x - level->width() - kNameGap});
     plate.labelledButton(
         {.face = "button_nine_clear", .text = text::world_boss_position::kRemove, .size = 17},
         kClearButton, remover(slot), {.name = fmt::format("remove_{}", slot + 1)});
