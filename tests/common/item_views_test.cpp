@@ -162,7 +162,7 @@ TEST_F(ItemViewsTest, TheJobTextGoesByTheFirstMatch) {
     EXPECT_EQ(jobText(game().texts, {.item_kind_type = 17, .item_limit = "2"}), "(All heroes)");
 }
 
-TEST_F(ItemViewsTest, AnotherPlayersSocketsNeverShowOwnJewels) {
+TEST_F(ItemViewsTest, AnotherPlayersSocketsShowThatPlayersJewelsAndNeverOwnOnes) {
     const Item jewel = data().items.find(addJewel(JewelStat::Attack)).value();
     Item sword = give({.id = 1});
     sword.j_limit = {SocketShape::Star, SocketShape::Star};
@@ -170,12 +170,15 @@ TEST_F(ItemViewsTest, AnotherPlayersSocketsNeverShowOwnJewels) {
     sword.special = 9999;
 
     EXPECT_TRUE(showItem(layer, sword)->find(jewel.item_image));
-    EXPECT_FALSE(
-        showItem(layer, sword, {}, {.jewelRows = std::span<const Item>()})->find(jewel.item_image));
     EXPECT_TRUE(itemDetailView(layer, sword)->find(jewel.item_image));
-    const Canvas foreign = itemDetailView(layer, sword, {.foreign = true});
+    const std::span<const Item> nothing;
+    EXPECT_FALSE(showItem(layer, sword, {}, {.jewelRows = nothing})->find(jewel.item_image));
+    const Canvas foreign = itemDetailView(layer, sword, {.jewelRows = nothing});
     EXPECT_FALSE(foreign->find(jewel.item_image));
     EXPECT_TRUE(foreign->find("frame_star"));
+
+    const std::array theirs{jewel};
+    EXPECT_TRUE(itemDetailView(layer, sword, {.jewelRows = theirs})->find(jewel.item_image));
 }
 
 TEST_F(ItemViewsTest, ASpecialAndThreeOptionsStayAboveTheFirstSocket) {

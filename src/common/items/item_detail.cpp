@@ -12,7 +12,6 @@
 #include "shell/language/texts.h"
 #include "shell/toolkit/text_row.h"
 #include "texts/inventory.h"
-#include "texts/item_create.h"
 #include "texts/lib_item.h"
 
 namespace brimhold {
@@ -200,31 +199,44 @@ void addOptions(const Canvas& card, const Item& item) {
     }
 }
 
-std::optional<Item> jewelIn(const PlayerData& data, const Item& item, int socket) {
+std::optional<Item> jewelIn(const Items& store, const Item& item, int socket,
+                            std::optional<std::span<const Item>> jewelRows) {
     const Id idx = socket < std::ssize(item.j_list) ? item.j_list[socket] : 0;
-    return idx != 0 ? data.items.find(idx) : std::nullopt;
+    if (idx == 0) {
+        return std::nullopt;
+    }
+    if (!jewelRows) {
+        return store.find(idx);
+    }
+    const auto row = std::ranges::find(*jewelRows, idx, &Item::idx);
+    return row == jewelRows->end() ? std::nullopt : std::optional(*row);
 }
 
-void addSocketCaption(const Canvas& card, const Item& item, int socket, TextId caption) {
-    card.text(caption, itemCardSocket(item, socket) + kJewelText,
-              {.size = 20, .align = Align::Left, .fill = palette::kMuted});
+void addJewel(const Canvas& card, const Item& jewel, Point socket) {
+    addItemImage(card, jewel.item_image, socket, kJewelScale);
+    if (const JewelSpec* row = card.game().data.specs.jewelInfo(jewel.item_jc)) {
+        card.text(
+            row->j_content, socket + kJewelText,
+            {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
+    }
 }
 
-void addSockets(const Canvas& card, const Item& item, bool foreign) {
+void addSockets(const Canvas& card, const Item& item,
+                std::optional<std::span<const Item>> jewelRows) {
+    const Items& store = card.game().data.items;
     for (int socket = 0; socket < std::ssize(item.j_limit); ++socket) {
+        const Point at = itemCardSocket(item, socket);
         if (const std::string shape = socketFrame(item.j_limit[socket]); !shape.empty()) {
-            card.image(shape, itemCardSocket(item, socket) + kSocketPictureShift);
+            card.image(shape, at + kSocketPictureShift);
         }
-        // What another player has set is not known here.
-        if (foreign) {
-            addSocketCaption(card, item, socket, text::item_create::kJewelslot);
-        } else if (!jewelIn(card.game().data, item, socket)) {
-            addSocketCaption(card, item, socket, text::inventory::kEmptyBtn);
+        if (!jewelIn(store, item, socket, jewelRows)) {
+            card.text(text::inventory::kEmptyBtn, at + kJewelText,
+                      {.size = 20, .align = Align::Left, .fill = palette::kMuted});
         }
     }
-    for (int socket = 0; !foreign && socket < std::ssize(item.j_list); ++socket) {
-        if (const auto jewel = jewelIn(card.game().data, item, socket)) {
-            addSocketedJewel(card, item, socket, *jewel);
+    for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
+        if (const auto jewel = jewelIn(store, item, socket, jewelRows)) {
+            addJewel(card, *jewel, itemCardSocket(item, socket));
         }
     }
 }
@@ -235,7 +247,7 @@ void drawCard(const Canvas& card, const Item& item, const ItemDetailOptions& opt
     addHeader(card, item);
     addValues(card, item, options.comparison ? &*options.comparison : nullptr);
     addOptions(card, item);
-    addSockets(card, item, options.foreign);
+    addSockets(card, item, options.jewelRows);
 }
 
 void drawPopup(const Canvas& view, const Item& item) {
@@ -277,16 +289,6 @@ bool hasItemCard(const Item& item) {
 Point itemCardSocket(const Item& item, int socket) {
     const int row = socket + (isNecklaceOrRing(item) ? 1 : 0);
     return kFirstSocket + Point{0, row * kSocketPitch};
-}
-
-void addSocketedJewel(const Canvas& card, const Item& item, int socket, const Item& jewel) {
-    const Point at = itemCardSocket(item, socket);
-    addItemImage(card, jewel.item_image, at, kJewelScale);
-    if (const JewelSpec* row = card.game().data.specs.jewelInfo(jewel.item_jc)) {
-        card.text(
-            row->j_content, at + kJewelText,
-            {.size = 20, .align = Align::Left, .fill = kJewelColor, .maxWidth = kJewelTextWidth});
-    }
 }
 
 }  // namespace brimhold

@@ -2,6 +2,8 @@
 // bag. The caller adds its own buttons, takes the back key, and removes it.
 #pragma once
 
+#include <span>
+
 #include "data/player/item.h"
 #include "shell/toolkit/canvas.h"
 
@@ -20,8 +22,8 @@ inline constexpr float kItemPopupButtonsY = kItemPopup.bottom - 48;
 struct ItemDetailOptions {
     // Green arrows show where the item beats this one.
     std::optional<Item> comparison;
-    // Another player's item: its sockets are drawn without jewels.
-    bool foreign = false;
+    // Another player's items, among which the socketed jewels are looked up instead of the store.
+    std::optional<std::span<const Item>> jewelRows;
     // With it the card has a close button.
     Action onClose;
     ButtonOptions closeButton{.sound = Click::Out};
@@ -36,7 +38,5 @@ bool hasItemCard(const Item& item);
 // The middle of a socket's shape on the card; sockets count from 0. The row is free for a button
 // from kItemCard.right - 125 on.
 Point itemCardSocket(const Item& item, int socket);
-// Draws a jewel into that socket with its effect beside it, as the card does for the player's own.
-void addSocketedJewel(const Canvas& card, const Item& item, int socket, const Item& jewel);
 
 }  // namespace brimhold

@@ -35,6 +35,8 @@ constexpr Point kSlotsCenter{300, 316};
 constexpr std::array<Point, 8> kSlots{
     {{-108, -42}, {106, -42}, {0, 0}, {0, -155}, {-108, 70}, {106, 70}, {106, -155}, {-108, -155}}};
 constexpr Size kSlotArea{90, 90};
+// The card covers the hero's sheet to the edge, so that no second frame shows around it.
+constexpr Point kItemCardOverSheet = kItemCardToRight + Point{2, -4};
 
 constexpr Point kFigureBottom{300, 460};
 // This figure's picture has more room below its feet.
@@ -191,16 +193,10 @@ void PlayerHeroesPage::openItemCard(Item item) {
     item.b_min = item.b_max = item.b_def = 0;
     card_.remove();
     card_ = itemDetailView(canvas(), item,
-                           {.foreign = true,
+                           {.jewelRows = player_.item,
                             .onClose = [this] { card_.remove(); },
                             .closeButton = {.sound = Click::Out, .name = "close_card"}});
-    card_->moveBy(kItemCardToRight);
-    for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        const auto jewel = std::ranges::find(player_.item, item.j_list[socket], &Item::idx);
-        if (jewel != player_.item.end() && jewel->item_type == ItemType::Jewel) {
-            addSocketedJewel(card_, item, socket, *jewel);
-        }
-    }
+    card_->moveBy(kItemCardOverSheet);
 }
 
 void PlayerHeroesPage::stepSelection(int step) {
