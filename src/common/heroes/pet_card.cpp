@@ -41,7 +41,7 @@ Canvas petImgMake(const Canvas& parent, const Pet& pet, Point at, const PetCardO
         card.rect(kBadge, kBadgeSize, kBlack,
                   {.alpha = kStripOpacity, .cornerRadius = kBadgeRounding});
         card.text(fmt::format("+{}", pet.upgrade), kBadge,
-                  {.size = 20, .bold = true, .fill = palette::kYellow});
+                  {.size = 20, .bold = true, .fill = palette::kYellow, .outline = 1});
     }
     addClassStars(card, pet.pet_class, kFirstStar,
                   {.small = true, .pitch = kStarPitch, .align = Align::Left});

@@ -6,9 +6,9 @@
 #include "common/heroes/pet_card.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
+#include "formation/pets/pet_slot.h"
 #include "formation/rules/party_rules.h"
 #include "shell/game.h"
-#include "shell/popups/popups.h"
 #include "texts/arena.h"
 
 namespace brimhold::formation {
@@ -47,13 +47,11 @@ void addNamePlate(const Canvas& plate, const Hero& hero) {
 }
 
 void addPet(const Canvas& slot) {
-    Game& game = slot.game();
+    const PlayerData& data = slot.game().data;
     slot->setScale(kPetScale);
-    if (!isPetSlotOpen(game.data)) {
-        slot.imageButton(kPetBox, {}, [&game] { game.popups.notice(text::arena::kPetLocked); },
-                         {.bounce = false});
-        slot.image("images/icon/icon_lock.png");
-    } else if (const std::optional<Pet> pet = game.data.pets.arenaPet()) {
+    if (!isPetSlotOpen(data)) {
+        addLockedPetBox(slot, text::arena::kPetLocked);
+    } else if (const std::optional<Pet> pet = data.pets.arenaPet()) {
         petImgMake(slot, *pet);
     } else {
         slot.image(kPetBox);

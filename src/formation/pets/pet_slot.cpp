@@ -19,6 +19,7 @@ namespace {
 constexpr std::string_view kBox = "images/icon/box_arrange_summons.png";
 constexpr std::array<Point, 2> kCaptions{{{0, 3}, {0, 25}}};
 constexpr float kCaptionWidth = 88;
+constexpr Point kLock{0, 14};  // Below the paw on the box.
 constexpr Millis kSummonFade = 500;
 
 constexpr float kStripPitch = 100;
@@ -37,18 +38,12 @@ PetSlot::PetSlot(Game& game, PetSlotOptions options, OnChange onChange)
 void PetSlot::show(Id up_index) {
     removeChildren();
     if (!isPetSlotOpen(game_.data)) {
-        addLockedBox();
+        addLockedPetBox(canvas(), options_.locked);
     } else if (const auto pet = game_.data.pets.find(up_index)) {
         petImgMake(canvas(), *pet, {}, {.onTap = [this, up_index] { choose(up_index); }});
     } else {
         addEmptyBox();
     }
-}
-
-void PetSlot::addLockedBox() {
-    canvas().imageButton(kBox, {}, [this] { game_.popups.notice(options_.locked); },
-                         {.bounce = false});
-    canvas().image("images/icon/icon_lock.png");
 }
 
 void PetSlot::addEmptyBox() {
@@ -76,6 +71,13 @@ void PetSlot::choose(Id petInUse) {
                                    .transition = fade(kSummonFade),
                                    .overlay = !options_.summonAsPage});
     });
+}
+
+void addLockedPetBox(const Canvas& parent, const Words& message) {
+    Game& game = parent.game();
+    parent.imageButton(kBox, {}, [&game, message] { game.popups.notice(message); },
+                       {.bounce = false});
+    parent.image("images/icon/icon_lock.png", kLock);
 }
 
 Canvas addPetStrip(const Canvas& parent, Point start) {

@@ -27,13 +27,15 @@ public:
     void show(Id up_index);
 
 private:
-    void addLockedBox();
     void addEmptyBox();
     void choose(Id petInUse);
 
     PetSlotOptions options_;
     OnChange onChange_;
 };
+
+// The box of a player to whom pets have not come yet. A tap tells when they do.
+void addLockedPetBox(const Canvas& parent, const Words& message);
 
 // All owned pets in a row, each with its skill. A tap on the skill gives the stored party that pet.
 // Nothing calls it.
