@@ -22,7 +22,7 @@ constexpr float kStripOpacity = 0.5F;
 
 Canvas petImgMake(const Canvas& parent, const Pet& pet, Point at, const PetCardOptions& options) {
     const Canvas card = parent.group(at, options.name);
-    const auto box = card.image(options.box);
+    const auto box = card.image(options.box, {}, {.tint = options.boxTint});
     if (options.onTap) {
         card.button(box, options.onTap, {.bounce = false});
     }

@@ -11,6 +11,7 @@ struct Pet;
 
 struct PetCardOptions {
     std::string box = "images/icon/box_arrange_summons.png";
+    Color boxTint;
     bool inUse = true;  // The portrait lies on the yellow frame.
     bool flip = false;  // Mirrors the portrait alone, for an opponent's pet.
     std::string levelLabel = "Lv.";

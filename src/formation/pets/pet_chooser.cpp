@@ -20,6 +20,8 @@ constexpr Point kTitle{0, -256};
 constexpr Box kGrid = Box::around({0, -92}, {385, 260});
 constexpr Size kCardPitch{130, 130};
 constexpr int kColumns = 3;
+// Turns the gold edge of a box to steel, so that it does not pass for the frame of the pet in use.
+constexpr Color kSteelTint{0.42, 0.5, 1};
 constexpr Size kTapTravel{10, 10};
 constexpr Point kSkillCaption{0, 62};
 constexpr Point kSkillIcon{-158, 142};
@@ -60,9 +62,11 @@ private:
                                                              .scrollBar = true,
                                                              .name = "pets"});
         for (int index = 0; index < std::ssize(pets_); ++index) {
+            const bool inUse = pets_[index].up_index == petInUse_;
             const Canvas card = petImgMake(grid_->addCell(), pets_[index], {},
                                            {.box = "images/icon/box_take_item.png",
-                                            .inUse = pets_[index].up_index == petInUse_});
+                                            .boxTint = inUse ? kWhite : kSteelTint,
+                                            .inUse = inUse});
             grid_->onTap(card, [this, index] { highlight(index); });
         }
         frame_ = grid_->content().image("images/icon/frame_item.png");
