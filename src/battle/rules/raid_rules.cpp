@@ -1,7 +1,5 @@
 #include "battle/rules/raid_rules.h"
 
-#include <algorithm>
-
 #include "core/numbers.h"
 #include "core/random.h"
 
@@ -19,7 +17,7 @@ int rollBombDamage(double maximumHp, Random& random) {
 }
 
 std::int64_t raidDamage(double beginHp, double hpLeft) {
-    return std::max<std::int64_t>(0, toInt64(roundHalfUp(beginHp - hpLeft)));
+    return toInt64(roundHalfUp(beginHp - hpLeft));
 }
 
 std::optional<Shortage> shortageOf(const RetryTerms& terms) {

@@ -15,7 +15,7 @@ inline constexpr int kBombCount = 20;
 // All bombs together take about 5 to 10 % of the boss's full HP.
 int rollBombDamage(double maximumHp, Random& random);
 
-// A boss that has healed beyond where it began has taken nothing.
+// Below 0 when the boss has healed beyond where it began.
 std::int64_t raidDamage(double beginHp, double hpLeft);
 
 // What another attempt costs and what the player has.

@@ -63,7 +63,7 @@ void mailBounty(Context& c, const WokenBoss& boss) {
 // An attempt that began in time counts, even when the boss has fled since.
 Json endAttempt(Context& c) {
     const RaidAttempt attempt = std::exchange(c.state<RaidAttempt>(), {});
-    const int damage = c.form.within("dmg", 0, std::numeric_limits<int>::max());
+    const int damage = c.form.integer("dmg");
     std::vector<WokenBoss>& bosses = c.state<WokenBosses>().bosses;
     const auto boss = std::ranges::find(bosses, attempt.r_uid, &WokenBoss::r_uid);
     if (attempt.idx != c.form.integer("idx") || boss == bosses.end()) {
