@@ -19,6 +19,7 @@ constexpr int kMostSpin = 720;
 constexpr float kBombScale = 0.5F;
 constexpr float kFigureRise = 200;
 constexpr Millis kFigureTime = 500;
+constexpr float kFigureScale = 0.65F;  // Up to four rise from each of twenty bombs.
 constexpr double kShakeStrength = 20;
 constexpr Millis kPauseAfterLast = 1500;
 
@@ -69,6 +70,7 @@ void BombAttack::launch(int number) {
 }
 
 void BombAttack::explode(const Handle<Node>& bomb, bool isLast) {
+    scope().tween(bomb, {.alpha = 0, .time = combat::kFireballRun.time});
     const auto burntOut = [this, bomb, isLast] {
         strike(bomb->position());
         bomb->remove();
@@ -83,11 +85,16 @@ void BombAttack::explode(const Handle<Node>& bomb, bool isLast) {
 }
 
 void BombAttack::strike(Point at) {
+    // Behind the fighters, whose faces and bars they would hide.
+    const Canvas& behind = engine_.layers().characterBackGroup;
     for (const BombHit& hit : options_.strike(at)) {
-        scope().tween(num(canvas(), -hit.damage, hit.from), {.y = at.y - kFigureRise,
-                                                             .time = kFigureTime,
-                                                             .ease = Ease::OutElastic,
-                                                             .removeAtEnd = true});
+        const Canvas figure = num(behind, -hit.damage, hit.from);
+        figure->setScale(kFigureScale);
+        scope().tween(figure, {.alpha = 0, .time = kFigureTime});
+        scope().tween(figure, {.y = at.y - kFigureRise,
+                               .time = kFigureTime,
+                               .ease = Ease::OutElastic,
+                               .removeAtEnd = true});
     }
     engine_.scene().shake({.t = options_.struck, .s = kShakeStrength});
 }
