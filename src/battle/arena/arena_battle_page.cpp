@@ -145,8 +145,9 @@ void ArenaBattlePage::finish(Outcome outcome) {
 }
 
 void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
-    // The top bar takes the place of the names.
+    // The top bar and the result's header take the places of these two.
     nameBar_.remove();
+    suddenDeath_.remove();
     game_.topBar.topView(true);
     const Canvas frame =
         gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose,

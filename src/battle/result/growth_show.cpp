@@ -47,8 +47,9 @@ void addExperience(CombatEngine& engine, Point at, const Earning& experience, Mi
     group->x -= kExpScale * group->localBounds().center().x;
 }
 
-void addLevelUp(CombatEngine& engine, Point at) {
-    addRising(engine, at, kRiseTime, "level_up").image("images/icon/battle_i_level_up.png");
+void addLevelUp(CombatEngine& engine, Point at, float scale = 1) {
+    const Canvas rising = addRising(engine, at, kRiseTime, "level_up");
+    rising.image("images/icon/battle_i_level_up.png", {}, {.scale = scale});
 }
 
 // Null unless the reply names the pet that fought.
@@ -93,12 +94,12 @@ bool showLevelUps(CombatEngine& engine, const Gains& gains) {
     return heroRose || petRose;
 }
 
-bool showHeroLevelUps(CombatEngine& engine, const Gains& gains) {
+bool showHeroLevelUps(CombatEngine& engine, const Gains& gains, float scale) {
     bool heroRose = false;
     for (const Unit* hero : engine.living(Side::Player)) {
         const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &HeroLevel::unit_idx);
         if (now != gains.unit.end() && now->u_lev != hero->data.u_lev) {
-            addLevelUp(engine, hero->position());
+            addLevelUp(engine, hero->position(), scale);
             hero->view().statusBar().setLevel(now->u_lev);
             heroRose = true;
         }

@@ -22,7 +22,7 @@ bool showLevelUps(combat::CombatEngine& engine, const Gains& gains);
 void showHeroExperience(combat::CombatEngine& engine, const Earning& experience, Millis riseTime,
                         float scale = 1);
 void showPetExperience(combat::CombatEngine& engine, const Gains& gains, const Earning& experience);
-bool showHeroLevelUps(combat::CombatEngine& engine, const Gains& gains);
+bool showHeroLevelUps(combat::CombatEngine& engine, const Gains& gains, float scale = 1);
 bool showPetLevelUp(combat::CombatEngine& engine, const Gains& gains);
 
 }  // namespace brimhold::battle

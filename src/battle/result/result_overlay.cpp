@@ -18,6 +18,9 @@ constexpr Point kHeader{0, -180};
 constexpr Point kCaption{0, -80};
 constexpr Point kDamageLine{0, 90};
 constexpr Size kDamageBoard{400, 210};
+constexpr Size kBoardSize{640, 190};
+constexpr float kWidestBoard = 940;
+constexpr float kBoardMargin = 50;
 constexpr Fill kGroundFill{palette::kPanel, palette::kInk};
 constexpr float kGroundRadius = 14;
 constexpr float kRewardPitch = 110;
@@ -98,7 +101,11 @@ void addBoard(const Canvas& frame, const ResultOptions& options) {
         frame.text(frame.game().texts(label) + *options.dmg, kDamageLine,
                    {.size = 24, .bold = true, .fill = palette::kYellow});
     } else {
-        frame.image("images/layer/battle_l_bg_take.png", kRewardBoard);
+        const auto cells = static_cast<float>(options.rewards->size() + options.cells);
+        const float width =
+            std::clamp(kRewardPitch * cells + kBoardMargin, kBoardSize.width, kWidestBoard);
+        frame.image("images/layer/battle_l_bg_take.png", kRewardBoard,
+                    {.size = Size{width, kBoardSize.height}});
     }
     float x = -kRewardPitch * (static_cast<float>(options.rewards->size()) - 1) / 2;
     for (const Reward& reward : *options.rewards) {

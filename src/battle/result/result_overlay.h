@@ -22,6 +22,7 @@ struct ResultOptions {
     Verdict n_result = Verdict::Win;
     // With a list, even an empty one, the board shows.
     std::optional<std::vector<Reward>> rewards;
+    std::size_t cells = 0;  // Those that the caller adds to the board, which widens for many.
     // Gives the board its narrow form, with this figure as the damage dealt.
     std::optional<std::string> dmg;
     std::optional<TextId> dmgLabel;  // In place of the usual words before that figure.

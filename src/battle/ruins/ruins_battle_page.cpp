@@ -23,7 +23,7 @@ namespace words = text::battle;
 namespace skill_number = combat::skill_number;
 
 constexpr Millis kExperienceTime = 1000;
-constexpr float kExperienceScale = 0.55F;  // Nine stand close together.
+constexpr float kGrowthScale = 0.55F;  // Nine stand close together.
 constexpr Millis kPauseBeforeResult = 500;
 constexpr Millis kPauseAfterLevelUp = 1500;
 constexpr Millis kButtonPopTime = 500;
@@ -32,6 +32,7 @@ constexpr Millis kLeaveFade = 200;
 // From the middle of the screen.
 constexpr float kWinButtonsY = 190;
 constexpr float kLoseButtonsY = 60;
+constexpr Box kLossGround{-230, -136, 230, 146};
 constexpr float kEntriesAboveButtons = 62;
 constexpr Size kEntriesSize{320, 36};
 
@@ -119,11 +120,11 @@ void RuinsBattlePage::finish(Outcome outcome) {
 
 void RuinsBattlePage::celebrate(const RuinsReply& reply) {
     const Earning experience = earningOf(reply.exp1, reply.exp2);
-    showHeroExperience(engine(), experience, kExperienceTime, kExperienceScale);
+    showHeroExperience(engine(), experience, kExperienceTime, kGrowthScale);
     scope().after(kExperienceTime, [this, reply, experience] {
         showPetExperience(engine(), reply.gains, experience);
         showPetLevelUp(engine(), reply.gains);
-        const bool heroRose = showHeroLevelUps(engine(), reply.gains);
+        const bool heroRose = showHeroLevelUps(engine(), reply.gains, kGrowthScale);
         scope().after(heroRose ? kPauseAfterLevelUp : kPauseBeforeResult,
                       [this, rewards = rewardsOf(reply)] { showResult(rewards); });
     });
@@ -134,8 +135,10 @@ void RuinsBattlePage::showResult(std::optional<std::vector<Reward>> rewards) {
     game_.topBar.topView(true);
     damageBox_->y += kBelowTopBar;
     const bool won = rewards.has_value();
-    const Canvas frame = gameEnd(
-        front_, {.n_result = won ? Verdict::Win : Verdict::Lose, .rewards = std::move(rewards)});
+    const Canvas frame =
+        gameEnd(front_, {.n_result = won ? Verdict::Win : Verdict::Lose,
+                         .rewards = std::move(rewards),
+                         .ground = won ? std::nullopt : std::optional(kLossGround)});
 
     const float y = won ? kWinButtonsY : kLoseButtonsY;
     addEntriesLeft(frame, y - kEntriesAboveButtons);

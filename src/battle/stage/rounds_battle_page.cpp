@@ -19,7 +19,7 @@ constexpr Millis kPauseBeforeBanner = 300;
 constexpr float kLaterRoundDistance = 2000;
 constexpr Millis kQuickEntranceTime = 500;
 
-constexpr Size kDefeatBoard{940, 190};
+constexpr Box kDefeatGround{-320, -136, 320, 104};  // From the middle of the screen.
 constexpr float kSpoilPitch = 112;
 constexpr float kSpoilY = 18;
 constexpr float kWidestSpoils = 900;
@@ -108,16 +108,20 @@ void RoundsBattlePage::showTopBar(bool show) {
 
 Canvas RoundsBattlePage::showDefeat(bool stamped) {
     showTopBar(true);
-    Canvas frame =
-        gameEnd(front_, {.n_result = Verdict::Lose, .stamped = stamped ? &scope() : nullptr});
-    frame.image("images/layer/battle_l_bg_take.png", kRewardBoard, {.size = kDefeatBoard});
-    return frame;
+    return gameEnd(front_, {.n_result = Verdict::Lose,
+                            .ground = kDefeatGround,
+                            .stamped = stamped ? &scope() : nullptr});
 }
 
 Canvas RoundsBattlePage::showSpoils(bool stamped) {
     showTopBar(true);
-    Canvas frame = gameEnd(
-        front_, {.rewards = std::vector<Reward>{}, .stamped = stamped ? &scope() : nullptr});
+    std::size_t cells = 1;
+    for (const Enemy& enemy : record_.enemies) {
+        cells += enemy.drops.size();
+    }
+    Canvas frame = gameEnd(front_, {.rewards = std::vector<Reward>{},
+                                    .cells = cells,
+                                    .stamped = stamped ? &scope() : nullptr});
     const Canvas row = frame.group({0, kSpoilY}, "spoils");
     const auto addCell = [&](std::string name) {
         const auto place = static_cast<float>(row->numChildren());
@@ -151,9 +155,9 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
             }
         }
     }
-    const auto cells = static_cast<float>(row->numChildren());
-    row->setScale(std::min(1.0F, kWidestSpoils / (kSpoilPitch * cells)));
-    row->x = -row->xScale * kSpoilPitch * (cells - 1) / 2;
+    const float width = kSpoilPitch * static_cast<float>(cells);
+    row->setScale(std::min(1.0F, kWidestSpoils / width));
+    row->x = -row->xScale * (width - kSpoilPitch) / 2;
     return frame;
 }
 
