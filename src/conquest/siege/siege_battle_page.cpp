@@ -10,6 +10,7 @@
 #include "common/flows/war_map.h"
 #include "conquest/siege/api.h"
 #include "data/player_data.h"
+#include "shell/build.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"
@@ -33,27 +34,30 @@ constexpr Point kBombLaunch{0, -1000};
 constexpr Box kBombTargets{620, 350, 840, 500};
 
 // From the middle of the screen.
+constexpr Box kVictoryGround{-200, -136, 200, 212};
 constexpr Point kOkButton{0, 160};
 constexpr Millis kOkPopTime = 700;
-constexpr float kGainLineWidth = 420;
+constexpr Size kGainPlate{396, 40};
+constexpr float kGainLineWidth = 340;
 constexpr Fill kCaptureFill{Color::hex(0x8bfbfa), Color::hex(0x04c2ff)};
 constexpr Fill kBreachFill{Color::hex(0xffdd00), Color::hex(0xff9600)};
 
 constexpr Millis kResultFade = 200;
 constexpr Millis kLeaveFade = 300;
 
-battle::BattleSettings siegeSettings() {
+battle::BattleSettings siegeSettings(const Game& game) {
     return {.battleType = combat::BattleType::Siege,
             .battlefield = "Occupycombat",
             .loadingBackground = "Occupycombat",
             .playsByItself = true,
-            .infoBoxFrames = 120};
+            .infoBoxFrames = 120,
+            .testButton = !game.build.gameReal};
 }
 
 }  // namespace
 
 SiegeBattlePage::SiegeBattlePage(Game& game, route::CtfMonsterBattle params)
-    : BattlePage(game, siegeSettings()), params_(std::move(params)) {}
+    : BattlePage(game, siegeSettings(game)), params_(std::move(params)) {}
 
 bool SiegeBattlePage::readRecord() {
     const route::SiegeParty& party = params_.attack_character_data;
@@ -155,6 +159,7 @@ void SiegeBattlePage::showResult(const std::optional<FallenCastle>& castle) {
     result_ =
         battle::gameEnd(front_, {.n_result = castle ? battle::Verdict::Win : battle::Verdict::Lose,
                                  .music = Bgm::Win,
+                                 .ground = castle ? std::optional(kVictoryGround) : std::nullopt,
                                  .stamped = &scope()});
     battle::addResultButton(
         result_, scope(),
@@ -172,7 +177,7 @@ void SiegeBattlePage::showResult(const std::optional<FallenCastle>& castle) {
 void SiegeBattlePage::addGainLine(const FallenCastle& castle, SiegeResult result) {
     const bool captured = result == SiegeResult::CastleTaken;
     const Texts& texts = game_.texts;
-    result_.image("images/icon/box_skill_name.png");
+    result_.image("images/icon/box_skill_name.png", {}, {.size = kGainPlate});
     result_.text(captured ? texts(words::kCaptured) : texts(words::kWallLevel) + wallChange(castle),
                  {},
                  {.size = text_size::kBody,
