@@ -18,7 +18,7 @@ namespace {
 namespace words = text::battle;
 
 // From the middle of the screen.
-constexpr Box kVictoryGround{-186, -136, 186, 72};
+constexpr Box kVictoryGround{-200, -136, 200, 72};
 constexpr Box kDefeatGround{-310, -136, 310, 92};
 constexpr float kButtonsY = 4;
 constexpr float kButtonPitch = 200;

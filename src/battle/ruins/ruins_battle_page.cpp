@@ -31,8 +31,8 @@ constexpr Millis kLeaveFade = 200;
 
 // From the middle of the screen.
 constexpr float kWinButtonsY = 190;
-constexpr float kLoseButtonsY = 60;
-constexpr Box kLossGround{-230, -136, 230, 146};
+constexpr float kLoseButtonsY = 40;
+constexpr Box kLossGround{-230, -136, 230, 126};
 constexpr float kEntriesAboveButtons = 62;
 constexpr Size kEntriesSize{320, 36};
 
@@ -54,7 +54,7 @@ std::vector<Reward> rewardsOf(const RuinsReply& reply) {
 void addEntriesLeft(const Canvas& frame, float y) {
     const Game& game = frame.game();
     const Canvas box = frame.group({0, y}, "entries");
-    box.rect({}, kEntriesSize, kBlack, {.alpha = 0.75F, .cornerRadius = kEntriesSize.height / 2});
+    box.rect({}, kEntriesSize, kBlack, {.alpha = 0.9F, .cornerRadius = kEntriesSize.height / 2});
     box.text(game.texts(text::single_raid::kEntriesLeft, game.data.player->golem_count), {},
              {.size = 20,
               .bold = true,
