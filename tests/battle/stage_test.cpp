@@ -72,6 +72,22 @@ TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {
     EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().img, "B_FrostQueen_1");
 }
 
+TEST_F(StageTest, ManySpoilsStayOnTheirBoard) {
+    server().rewrite(kStart, [image = data().specs.itemInfo(1)->item_image](Json& reply) {
+        const Json drop = Json::object({{"item", Json::object({{"item_image", image}})}});
+        reply.edit("monster").editItems().front().set("drop_item", Json(Json::List(11, drop)));
+    });
+    begin({Stage{2, 1}});
+    plainWin(kWin);
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    driver().wait(1500);
+    const Box board = driver().find("battle_l_bg_take")->contentBounds();
+    const Box spoils = driver().find("spoils")->contentBounds();
+    EXPECT_GT(spoils.left, board.left);
+    EXPECT_LT(spoils.right, board.right);
+}
+
 TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
     begin({Stage{3, 1}});
     plainWin(kWin, [](Json& reply) { reply.set("raidBoss", Json::object({{"r_uid", 5}})); });

@@ -31,7 +31,7 @@ constexpr Box kBombTargets{200, 300, 350, 500};
 
 constexpr Point kNamePlate{8, 32};  // From the screen's top left corner.
 constexpr Point kBossWord{14, 0};
-constexpr Point kBossTitle{100, -3};
+constexpr Point kBossTitle{107, -1};
 constexpr float kBossTitleScale = 0.9F;
 constexpr Point kDamageBox{0, kBelowTopBar};
 
