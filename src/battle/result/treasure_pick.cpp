@@ -36,6 +36,8 @@ constexpr Point kPrize{-20, -300};
 constexpr Point kSparkles{-20, 0};
 constexpr Point kPrizeSparkles{-20, -280};
 constexpr float kPrizeLabelY = 60;
+constexpr Point kPreviewPlate{0, 22};  // From the middle of a prize; the heroes stand behind.
+constexpr Size kPreviewPlateSize{220, 126};
 constexpr float kDropHeight = 600;
 constexpr float kPrizeTravel = 200;
 
@@ -163,6 +165,7 @@ void TreasurePick::preview() {
     game_.random.shuffle(dealt);
     for (std::size_t i = 0; i < kBoxes; ++i) {
         const Canvas prize = chests_[i].group.group(kPreview - Point{0, kPrizeTravel});
+        prize.rect(kPreviewPlate, kPreviewPlateSize, kBlack, {.alpha = 0.6F, .cornerRadius = 14});
         addPrize(prize, dealt[i], kWhite);
         scope().tween(prize, {.y = kPreview.y,
                               .alpha = 0,
