@@ -157,6 +157,24 @@ TEST_F(Workbench, EachBenchLeadsBackToTheInventoryThatBroughtItsItem) {
     expectServerAgrees();
 }
 
+TEST_F(Workbench, AnItemWithAWideIdCanBeBroughtAlong) {
+    constexpr Id kWide = Id{1} << 40;
+    int sword = 0;
+    loginWith([&](Context& c) {
+        sword = giveSword(c, 3);
+        standin::giveItems(c, kRubyStar, 1);
+    });
+    for (Item item : bag().loose()) {
+        bag().deleteItemIdx(item.idx);
+        item.idx += kWide;
+        game().data.store().items.dbinsert(toJson(item));
+    }
+    openWith(route::ItemDismantle{.item = sword + kWide});
+    EXPECT_TRUE(driver().showsNode("chosen"));
+    openWith(route::JewelUpgrade{.jewel = bag().ofKind(kRubyStar).at(0).idx});
+    EXPECT_TRUE(driver().showsNode("target"));
+}
+
 TEST_F(Workbench, TheWayThroughTheShopForgetsTheItemAndTheInventory) {
     int sword = 0;
     loginWith([&](Context& c) {

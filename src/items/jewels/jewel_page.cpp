@@ -40,8 +40,7 @@ void JewelPage::create() {
     workButton_ = WorkButton(bench, label::kEnhance, kEnhanceButton, [this] { enhance(); });
     addStock(bench);
 
-    if (const auto jewel =
-            route_.jewel ? game_.data.items.find(static_cast<int>(*route_.jewel)) : std::nullopt) {
+    if (const auto jewel = route_.jewel ? game_.data.items.find(*route_.jewel) : std::nullopt) {
         chooseTarget(*jewel);
     } else {
         listAll();

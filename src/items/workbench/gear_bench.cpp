@@ -68,8 +68,7 @@ void GearBench::addStock(const Canvas& bench) {
 
 void GearBench::start() {
     showList();
-    if (const auto item =
-            firstItem_ ? game_.data.items.find(static_cast<int>(*firstItem_)) : std::nullopt) {
+    if (const auto item = firstItem_ ? game_.data.items.find(*firstItem_) : std::nullopt) {
         choose(*item);
     }
 }
