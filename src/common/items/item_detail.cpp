@@ -34,12 +34,13 @@ constexpr Point kLevel = onCard(152, 190);
 constexpr Point kGrade = onCard(446, 190);
 constexpr float kHeaderWidth = 294;
 constexpr float kWordGap = 8;
+constexpr float kValueGap = 5;
 constexpr int kHighestGrade = 15;
 
 constexpr Point kFirstOption = onCard(30, 233);
 constexpr float kOptionsWidth = 416;
 constexpr float kOptionRowPitch = 25;
-constexpr float kTightRowPitch = 19;  // Four rows in the room of three.
+constexpr float kRoomAboveSocket = 11;
 constexpr int kFewestColumns = 2;
 constexpr float kColumnGap = 5;
 constexpr Color kOptionColor = palette::kSky;
@@ -80,15 +81,14 @@ struct LineStyle {
     float wordSize;
     float valueSize;
     float arrowScale;
-    float gap;
     Color color;
 };
 
 constexpr float kWeaponLabelSize = 27;
 constexpr float kLabelSize = 26;
-constexpr LineStyle kWeaponLine{30, 27, 0.75F, 5, kWhite};
-constexpr LineStyle kMainLine{25, 25, 0.75F, 5, kWhite};
-constexpr LineStyle kBaseLine{19, 19, 0.6F, 1, palette::kMuted};
+constexpr LineStyle kWeaponLine{30, 27, 0.75F, kWhite};
+constexpr LineStyle kMainLine{25, 25, 0.75F, kWhite};
+constexpr LineStyle kBaseLine{19, 19, 0.6F, palette::kMuted};
 
 void fitWidth(const Canvas& row, float width) {
     if (row->width() > width) {
@@ -102,17 +102,18 @@ void addLine(const Canvas& row, const CardLine& line, const LineStyle& style, fl
         x += row.text(words, {x, 0},
                       {.size = size, .bold = true, .align = Align::Left, .fill = style.color})
                  ->width();
-        x += style.gap;
+        x += kValueGap;
     };
     for (const CardValue& value : line) {
-        if (!value.before.empty()) {
-            write(value.before, style.wordSize);
+        // The gaps take the place of the blanks around the words.
+        if (const std::string_view words = trim(value.before); !words.empty()) {
+            write(std::string(words), style.wordSize);
         }
         write(value.value, style.valueSize);
         if (value.better) {
             const auto arrow = row.image("images/icon/icon_arrow_green.png", {x, 0},
                                          {.scale = style.arrowScale, .anchor = anchor::kLeft});
-            x += arrow->bounds().width() + style.gap;
+            x += arrow->bounds().width() + kValueGap;
         }
     }
     fitWidth(row, kHeaderWidth);
@@ -159,15 +160,17 @@ void addHeader(const Canvas& card, const Item& item) {
               kGrade, {.size = 19, .align = Align::Right, .fill = palette::kCream});
 }
 
-void addOption(const Canvas& card, const std::string& text, Color color, Point at, float width) {
-    const float size = card.game().texts.nation() == "en" ? 18 : 20;
+void addOption(const Canvas& card, const std::string& text, Color color, Point at, Size cell) {
+    const Texts& texts = card.game().texts;
+    const float size =
+        std::min(texts.nation() == "en" ? 18.0F : 20.0F, cell.height / texts.scale());
     const Canvas line =
         makeMultiTextGroup(card,
                            {{.imgName = "images/icon/dot_white.png", .imgColor = color},
                             {.text = text, .size = size, .fill = color}},
                            at);
     line->name = "option";
-    fitWidth(line, width);
+    fitWidth(line, cell.width - kColumnGap);
 }
 
 const ItemSpecialSpec* specialOf(const Specs& specs, const Item& item) {
@@ -176,25 +179,31 @@ const ItemSpecialSpec* specialOf(const Specs& specs, const Item& item) {
                                                                      : nullptr;
 }
 
+// The rows move together where they would reach the first socket.
+float optionRowPitch(const Item& item, int rows) {
+    const float room = itemCardSocket(item, 0).y - kRoomAboveSocket - kFirstOption.y;
+    return std::min(kOptionRowPitch, room / static_cast<float>(rows));
+}
+
 // The special takes the whole first row, so the columns beside its own start a row lower.
 void addOptions(const Canvas& card, const Item& item) {
     const ItemSpecialSpec* special = specialOf(card.game().data.specs, item);
     const std::vector<StatLine> lines = cardOptions(card.game().texts, item);
     const int perColumn = special != nullptr ? 4 : 3;
-    const float rowPitch =
-        special != nullptr && lines.size() >= 3 ? kTightRowPitch : kOptionRowPitch;
-    int place = 0;
+    int place = special != nullptr ? 1 : 0;
+    const int count = place + static_cast<int>(lines.size());
+    const int columns = (count + perColumn - 1) / perColumn;
+    const int rows = special != nullptr && count >= 2 * perColumn ? perColumn + 1 : perColumn;
+    const Size cell{kOptionsWidth / std::max(columns, kFewestColumns), optionRowPitch(item, rows)};
     if (special != nullptr) {
-        addOption(card, special->special_desc, kSpecialColor, kFirstOption, kOptionsWidth);
-        ++place;
+        addOption(card, special->special_desc, kSpecialColor, kFirstOption,
+                  {kOptionsWidth, cell.height});
     }
-    const int columns = (place + static_cast<int>(lines.size()) + perColumn - 1) / perColumn;
-    const float pitch = kOptionsWidth / std::max(columns, kFewestColumns);
     for (const StatLine& line : lines) {
         const int column = place / perColumn;
         const int row = place % perColumn + (special != nullptr && column > 0 ? 1 : 0);
         addOption(card, fmt::format("{} + {}", line.s_name, numberText(line.stat)), kOptionColor,
-                  kFirstOption + Point{column * pitch, row * rowPitch}, pitch - kColumnGap);
+                  kFirstOption + Point{column * cell.width, row * cell.height}, cell);
         ++place;
     }
 }

@@ -34,6 +34,7 @@ constexpr float kGaugePitch = 140;
 
 constexpr Color kLineGround = Color::hex(0x16244d);
 constexpr Color kSpecialColor{1, 0, 1};
+constexpr float kSpecialSize = 17;
 constexpr Fill kClassFills[] = {Fill{kWhite}, Fill{Color{0, 1, 0}},
                                 Fill{Color{0, 0.5, 1}, Color{0.2, 0.8, 1}},
                                 Fill{Color{0.5, 0, 0.42}, Color{0.78, 0.18, 0.7}},
@@ -175,12 +176,23 @@ private:
         if (addSocketIcon(bubble, line.shape, {(room - kSocketIconSide) / 2, 0})) {
             room -= kSocketIconSide;
         }
-        bubble.text(line.text, {kLineInset - kLineBox.width / 2, 0},
-                    {.size = 20,
-                     .bold = true,
-                     .align = Align::Left,
-                     .fill = line.special ? Fill(kSpecialColor) : palette::kBlueGradient,
-                     .maxWidth = room});
+        const Point left{kLineInset - kLineBox.width / 2, 0};
+        if (line.special) {
+            // A whole sentence, which would be too small on one line.
+            const TextOptions style{.size = kSpecialSize,
+                                    .bold = true,
+                                    .align = Align::Left,
+                                    .fill = kSpecialColor,
+                                    .width = room};
+            limitHeight(*bubble.text(line.text, left, style), kLineBox.height);
+        } else {
+            bubble.text(line.text, left,
+                        {.size = 20,
+                         .bold = true,
+                         .align = Align::Left,
+                         .fill = palette::kBlueGradient,
+                         .maxWidth = room});
+        }
         return bubble;
     }
 
