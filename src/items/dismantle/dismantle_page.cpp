@@ -7,6 +7,7 @@
 #include "common/widgets/twinkles.h"
 #include "data/player_data.h"
 #include "engine/time/timeline.h"
+#include "shell/language/texts.h"
 #include "shell/sound/sound.h"
 #include "texts/item_dismantle.h"
 
@@ -104,11 +105,15 @@ void DismantlePage::addDrop(const DismantleReply::Drop& drop, int place) {
                    .time = kDropShrinkTime,
                    .delay = kDropStagger * (place + 1),
                    .ease = Ease::OutExpo});
-    entry.text(
-        kind->name, kDropName,
-        {.size = 15, .align = Align::Left, .fill = palette::kCream, .maxWidth = kDropNameWidth});
+    // These are small enough, so English is not drawn smaller here.
+    const float scale = game_.texts.scale();
+    entry.text(kind->name, kDropName,
+               {.size = 15 / scale,
+                .align = Align::Left,
+                .fill = palette::kCream,
+                .maxWidth = kDropNameWidth});
     entry.text(fmt::format("x{}", drop.num), kDropCount,
-               {.size = 17, .bold = true, .align = Align::Left, .fill = palette::kGold});
+               {.size = 17 / scale, .bold = true, .align = Align::Left, .fill = palette::kGold});
 }
 
 }  // namespace brimhold::items

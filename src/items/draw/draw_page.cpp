@@ -7,6 +7,7 @@
 #include "common/items/draw_list.h"
 #include "common/items/item_detail.h"
 #include "common/widgets/tap_list.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "items/draw/offer_card.h"
 #include "items/forging/forging_show.h"
@@ -88,7 +89,8 @@ void DrawPage::buy(const DrawOffer& offer, DrawSize size) {
     const Words shortage =
         currency == Currency::Ruby ? Words(label::kNotEnoughRubyArr) : Words(label::kNotEnoughGold);
     if (affordOrOfferShop(game_, scope(), price, shortage)) {
-        game_.popups.confirm(scope(), game_.texts(label::kPriceQuestion, price.amount),
+        game_.popups.confirm(scope(),
+                             game_.texts(label::kPriceQuestion, numberFormat(price.amount)),
                              [this, g_idx = offer.g_idx, size] { draw(g_idx, size); });
     }
 }

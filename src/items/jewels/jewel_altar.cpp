@@ -71,6 +71,7 @@ void JewelAltar::show(const JewelChoice& choice) {
     materials_.clear();
     light(choice.target().has_value());
     if (!choice.target()) {
+        jewels_.image("images/icon/text_choose_jewel.png", kTargetPlate);
         return;
     }
     addTarget(*choice.target());

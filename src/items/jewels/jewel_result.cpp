@@ -36,8 +36,10 @@ void addJewel(const Canvas& window, std::string_view item_image) {
 }
 
 void addSuccess(const Canvas& window, const JewelReply::Jewel& jewel) {
-    addTurningGlow(window, kBox, {.image = "images/layer/image_spread_02.png", .alpha = 0.5F});
-    addTurningGlow(window, kBox, {.degreesPerFrame = -0.5F});
+    // The rays end within the window.
+    addTurningGlow(window, kBox,
+                   {.image = "images/layer/image_spread_02.png", .scale = 0.9F, .alpha = 0.5F});
+    addTurningGlow(window, kBox, {.degreesPerFrame = -0.5F, .scale = 0.85F});
     addJewel(window, jewel.item_image);
     addFadingTwinkles(window, kBox, {.count = 15, .area = kTwinkleArea, .varied = true});
     window.rect((kFirstLine + kSecondLine) * 0.5F, kLinesGround, kBlack,
