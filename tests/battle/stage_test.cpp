@@ -88,6 +88,28 @@ TEST_F(StageTest, ManySpoilsStayOnTheirBoard) {
     EXPECT_LT(spoils.right, board.right);
 }
 
+TEST_F(StageTest, ADroppedPieceOfGearCanBeLookedAt) {
+    const ItemSpec kind = *data().specs.itemInfo(2);
+    Json piece;
+    server().withAccount([&](standin::Context& c) {
+        piece = standin::wire(c, standin::rollItem(c, kind.item_idx, 3));
+    });
+    piece.set("item_image", kind.item_image);
+    server().rewrite(kStart, [piece](Json& reply) {
+        for (Json& monster : reply.edit("monster").editItems()) {
+            monster.set("drop_item", Json::list({Json::object({{"item", piece}})}));
+        }
+    });
+    begin({Stage{3, 1}});
+    plainWin(kWin);
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    driver().tap("drop");
+    EXPECT_EQ(driver().textOf("drop_card/title"), "[Rare] " + kind.name);
+    driver().tap("close_drop");
+    EXPECT_FALSE(driver().showsNode("drop_card"));
+}
+
 TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
     begin({Stage{3, 1}});
     plainWin(kWin, [](Json& reply) { reply.set("raidBoss", Json::object({{"r_uid", 5}})); });

@@ -12,9 +12,9 @@ std::vector<Drop> readDrops(const Json& drop_item) {
     std::vector<Drop> drops;
     for (const Json& entry : drop_item.items()) {
         if (const Json& item = entry["item"]; item.isObject()) {
+            Drop& drop = drops.emplace_back(readBareItem(item));
             // A raid boss's drops name their picture beside the item.
-            drops.push_back({item["item_image"].asText(entry["item_image"].text()),
-                             static_cast<ItemClass>(item["class"].asInt())});
+            drop.item_image = item["item_image"].asText(entry["item_image"].text());
         }
     }
     return drops;

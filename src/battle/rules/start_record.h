@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "core/numbers.h"
+#include "data/player/item.h"
 #include "data/stats/combat_stats.h"
 
 namespace brimhold {
@@ -22,10 +23,8 @@ struct UnitImage {
     std::string ifolder;
 };
 
-struct Drop {
-    std::string item_image;
-    ItemClass itemClass = ItemClass::None;
-};
+// As the record has it, which may be no more than a picture.
+using Drop = Item;
 
 struct Enemy {
     CombatStats stats;

@@ -149,10 +149,8 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
     for (const Enemy& enemy : record_.enemies) {
         for (const Drop& drop : enemy.drops) {
             const Canvas cell = addCell("drop");
-            const Canvas item = addFramedItem(cell, drop.item_image, drop.itemClass);
-            if (!stamped) {
-                cell.button(item, [] {});
-            }
+            cell.button(addFramedItem(cell, drop.item_image, drop.item_class),
+                        [this, drop] { showDrop(drop); });
         }
     }
     const float width = kSpoilPitch * static_cast<float>(cells);

@@ -22,6 +22,8 @@ protected:
     // The last round is won, or the party has fallen.
     virtual void win() = 0;
     virtual void lose() = 0;
+    // The player has tapped one of the spoils.
+    virtual void showDrop(const Drop& /*drop*/) {}
 
     // Brings the whole party back, fresh, against the monsters that are left.
     void revive();

@@ -12,12 +12,14 @@
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
 #include "common/flows/offer_shop.h"
+#include "common/items/item_detail.h"
 #include "data/player_data.h"
 #include "data/specs/story_rules.h"
 #include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
+#include "shell/popups/modal.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
 #include "shell/sound/sound.h"
@@ -48,6 +50,8 @@ constexpr Point kPracticeOk{350, -170};
 constexpr Point kRevivalCount{-kResultButtonPitch, kDefeatButtonsY + 90};
 constexpr Size kRevivalCountSize{190, 34};
 constexpr float kRoomForSkipButton = 100;
+constexpr Point kDropCardShift{0, -23};
+constexpr Point kDropCardOk{480, 560};
 // The status bar, above the hero's middle.
 constexpr Point kHeroPointer{0, -90};
 
@@ -201,6 +205,20 @@ void StageBattlePage::showWinPopup() {
             [this, stage] { goOnWith(stage + 1); });
     }
     add({.label = words::kOk, .popTime = 700, .name = "leave"}, [this] { leave({}); });
+}
+
+void StageBattlePage::showDrop(const Drop& drop) {
+    Item item = drop;
+    completeItem(item, game_.data.specs);
+    if (item.item_type != ItemType::Equipment) {
+        return;
+    }
+    // Without these the card shows no line of base values.
+    item.b_min = item.b_max = item.b_def = 0;
+    const auto popup = openModal(game_, {.dim = 0.5F, .name = "drop_card"});
+    itemDetailView(popup->canvas(), item)->moveBy(kDropCardShift);
+    popup->canvas().labelledButton({.text = words::kOk, .size = 20}, kDropCardOk, popup->closer(),
+                                   {.sound = Click::Out, .name = "close_drop"});
 }
 
 void StageBattlePage::lose() {

@@ -19,6 +19,7 @@ private:
     void awaitStart(Millis bannerTime, Action start) override;
     void win() override;
     void lose() override;
+    void showDrop(const Drop& drop) override;
     void leaveForLobby() override;
 
     bool isPractice() const { return params_.stage == 0; }

@@ -51,7 +51,7 @@ void loadMonsters(const Context& c, Json::List& monsters, const Spoils& spoils) 
     }
     for (std::size_t i = 0; i < spoils.items.size(); ++i) {
         const OwnedItem& item = spoils.items[i];
-        const Json shown = c.kindOf(item).record({"item_image"}).set("class", item.itemClass);
+        const Json shown = c.kindOf(item).record({"item_image"}).merge(wire(c, item));
         Json& carrier = monsters[monsters.size() - 1 - i % monsters.size()];
         carrier.edit("drop_item").push(Json::object({{"item", shown}}));
     }
