@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "common/heroes/hero_info.h"
+#include "common/items/item_button.h"
 #include "common/items/item_options.h"
 #include "core/storage/data_folder.h"
 #include "engine/engine.h"
@@ -78,6 +79,8 @@ TEST_F(DormantOperations, ViewsDrawWhatTheyAreGiven) {
     const Canvas floor = lobbies::addFloorNumber(page(), 105, {}, lobbies::FloorDigits::Wide);
     EXPECT_EQ(floor->child(2).x, 66);
     EXPECT_EQ(getNumberLength(105), 3);
+    const Canvas button = makeButton(page(), {.color = ButtonColor::Grey, .text = "Later"});
+    EXPECT_TRUE(button->find("button_94x43_grey"));
 
     const Canvas panel = heroInfo(page(), scope(), data().heroes.all().front().unit_idx);
     EXPECT_GT(panel->x, 0);

@@ -102,7 +102,7 @@ CardValues accessoryValues(const Texts& texts, const Item& item, const Compariso
         if (item.*base != 0) {
             const Advantage advantage = showsRange ? Advantage{} : versus.byGrade(base);
             values.base.push_back({{texts(label::kBase) + " ", item.*base, advantage.base}});
-            better = advantage.main;
+            better = better || advantage.main;
         }
     }
 

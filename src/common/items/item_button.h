@@ -1,4 +1,4 @@
-// The picture of a plain coloured button with a bold label.
+// The picture of a plain coloured button with a bold label. Nothing calls it.
 #pragma once
 
 #include "shell/toolkit/canvas.h"

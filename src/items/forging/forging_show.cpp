@@ -184,7 +184,7 @@ private:
                                     .align = Align::Left,
                                     .fill = kSpecialColor,
                                     .width = room};
-            limitHeight(*bubble.text(line.text, left, style), kLineBox.height);
+            limitHeight(*bubble.text(line.text, left, style), 0.9F * kLineBox.height);
         } else {
             bubble.text(line.text, left,
                         {.size = 20,
