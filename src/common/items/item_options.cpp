@@ -18,12 +18,12 @@ struct JewelLine {
 
 // Items have no values of their own for these, so each gets a line after the others.
 constexpr JewelLine kJewelOnlyLines[] = {
-    {JewelStat::GaugeReset, label::kGaugeReset, true},
+    {JewelStat::GaugeReset, label::kGaugeBreak, true},
     {JewelStat::MpRegeneration, label::kMpRegeneration},
     {JewelStat::HpRegeneration, label::kHpRegeneration},
     {JewelStat::LifeSteal, label::kLifeSteal, true},
     {JewelStat::Stun, label::kStun, true},
-    {JewelStat::DefencePiercing, label::kDefencePiercing, true},
+    {JewelStat::DefencePiercing, label::kDefenceBreak, true},
     {JewelStat::Counter, label::kCounter, true},
 };
 
