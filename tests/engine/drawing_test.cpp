@@ -170,6 +170,24 @@ TEST(Text, BreaksLinesByTheRulesOfEachScript) {
     }
 }
 
+TEST(Text, FillsItsLastLineFromALongerOne) {
+    const struct {
+        const char* text;
+        float width;
+        std::vector<std::u32string> lines;
+    } cases[] = {
+        {"Strikes a foe for 9% damage each.", 290, {U"Strikes a foe for 9% ", U"damage each."}},
+        {"城を守る兵士の心得。", 180, {U"城を守る兵士", U"の心得。"}},
+        {"one two three", 90, {U"one two ", U"three"}},
+        {"Strikes for 9% damage\neach.", 290, {U"Strikes for 9% damage\n", U"each."}},
+    };
+    Fonts fonts;
+    for (const auto& [words, width, lines] : cases) {
+        EXPECT_EQ(linesOf(Text(fonts, words, {.fillsLastLine = true, .box = {width, 0}})), lines)
+            << words;
+    }
+}
+
 TEST(Text, ShrinksToFitAndMarksBrokenBytes) {
     Fonts fonts;
     Text text(fonts, "A rather long name", {.font = "No Such Font"});

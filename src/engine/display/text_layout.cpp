@@ -16,6 +16,8 @@ constexpr float kShrinkStep = 0.95F;
 constexpr float kSmallestShare = 0.6F;
 // Lets a text fit a box that was made from its own measured size.
 constexpr float kSlack = 0.01F;
+// Of a text that fills its last line, in font sizes.
+constexpr float kShortestLastLine = 4;
 
 struct Row {
     std::size_t begin;
@@ -58,20 +60,25 @@ Letters measureLetters(Fonts& fonts, std::string_view text, const TextStyle& sty
     return letters;
 }
 
+// A wrapped row is as wide as it looks, without the blanks at its end.
+Row measureRow(const Letters& letters, std::size_t begin, std::size_t end, bool wrapped) {
+    std::size_t last = end;
+    while (wrapped && last > begin && letters[last - 1].code <= U' ') {
+        --last;
+    }
+    float width = 0;
+    for (std::size_t i = begin; i < last; ++i) {
+        width += letters[i].advance;
+    }
+    return {begin, end, width};
+}
+
 // `limit` is in font sizes; 0 breaks at line feeds only.
 std::vector<Row> breakRows(const Letters& letters, float limit) {
     std::vector<Row> rows;
     std::size_t begin = 0;
     const auto finishRow = [&](std::size_t end) {
-        std::size_t last = end;
-        while (limit > 0 && last > begin && letters[last - 1].code <= U' ') {
-            --last;
-        }
-        float width = 0;
-        for (std::size_t i = begin; i < last; ++i) {
-            width += letters[i].advance;
-        }
-        rows.push_back({begin, end, width});
+        rows.push_back(measureRow(letters, begin, end, limit > 0));
         begin = end;
     };
     std::size_t lastBreak = 0;
@@ -98,6 +105,34 @@ std::vector<Row> breakRows(const Letters& letters, float limit) {
     return rows;
 }
 
+// The row above stays the longer one.
+void fillLastRow(const Letters& letters, Row& above, Row& last) {
+    for (std::size_t start = last.begin - 1; start > above.begin && last.width < kShortestLastLine;
+         --start) {
+        if (!mayBreakBetween(letters[start - 1].code, letters[start].code)) {
+            continue;
+        }
+        const Row shortened = measureRow(letters, above.begin, start, true);
+        const Row filled = measureRow(letters, start, last.end, true);
+        if (filled.width > shortened.width) {
+            return;
+        }
+        above = shortened;
+        last = filled;
+    }
+}
+
+void fillLastRows(const Letters& letters, std::vector<Row>& rows) {
+    const auto endsParagraph = [&](const Row& row) {
+        return row.end == letters.size() || letters[row.end - 1].code == U'\n';
+    };
+    for (std::size_t i = 1; i < rows.size(); ++i) {
+        if (endsParagraph(rows[i]) && !endsParagraph(rows[i - 1])) {
+            fillLastRow(letters, rows[i - 1], rows[i]);
+        }
+    }
+}
+
 // The height that the letters take: the last line needs no gap below it.
 float inkHeight(const std::vector<Row>& rows, float fontSize) {
     return (static_cast<float>(rows.size() - 1) * kLineHeight + 1) * fontSize;
@@ -113,6 +148,9 @@ TextLayout layOutText(Fonts& fonts, std::string_view text, const TextStyle& styl
            size > std::max(style.size * kSmallestShare, 1.0F)) {
         size *= kShrinkStep;
         rows = breakRows(layout.letters, style.box.width / size);
+    }
+    if (style.fillsLastLine) {
+        fillLastRows(layout.letters, rows);
     }
     const float widest = std::ranges::max(rows, {}, &Row::width).width;
     if (style.maxWidth > 0 && widest * size > style.maxWidth) {

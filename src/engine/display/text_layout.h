@@ -22,6 +22,8 @@ struct TextStyle {
     std::string font;
     // How the lines stand in relation to one another.
     Align align = Align::Left;
+    // A wrapped text ends with more than a short word: its last line takes some from the one above.
+    bool fillsLastLine = false;
     // With a width the text wraps. A height of 0 grows with the text; in a fixed height the letters
     // shrink until all lines fit.
     Size box;

@@ -116,6 +116,7 @@ Handle<Text> Canvas::text(const Words& words, Point at, const TextOptions& optio
                           .bold = options.bold,
                           .font = fontOf(game_->resources, options),
                           .align = options.fixedAlign ? options.align : Align::Left,
+                          .fillsLastLine = true,
                           .box = {options.width, options.height},
                           .maxWidth = options.maxWidth};
     const auto node = (*this)->add<Text>(game_->engine.fonts, words.in(game_->texts), style, at);
