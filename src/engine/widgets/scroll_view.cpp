@@ -18,6 +18,8 @@ constexpr float kFastest = 80;
 constexpr float kWheelStep = 90;
 constexpr Millis kWheelTime = 140;
 constexpr float kShortestBar = 30;
+// From the edge of the view to the middle of the bar, whose picture has wide margins.
+constexpr float kBarInset = 5;
 constexpr float kRestingBarAlpha = 0.45F;
 constexpr float kBarFade = 0.03F;
 
@@ -192,11 +194,10 @@ void ScrollView::placeBar() {
     end.y = middle.y + middle.height();
 
     const float place = (view - length) * std::clamp(offset() / least, 0.0F, 1.0F);
-    const float inset = start.width() / 2 + 1;
     if (axis() == Axis::Vertical) {
-        bar_->setPosition({width() - inset, place});
+        bar_->setPosition({width() - kBarInset, place});
     } else {
-        bar_->setPosition({place, height() - inset});
+        bar_->setPosition({place, height() - kBarInset});
         bar_->rotation = -90;
     }
 }
