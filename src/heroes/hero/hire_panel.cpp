@@ -22,7 +22,7 @@ constexpr Point kFigureBox{20, -4};
 constexpr Point kFigureBottom{20, 112};
 constexpr Point kStars{20, -100};
 constexpr Point kName{20, 135};
-constexpr float kNameWidth = 150;
+constexpr float kNameWidth = 128;
 constexpr Point kJob{-76, 135};
 constexpr Point kStory{294, 135};
 constexpr Point kFirstStat{152, -100};

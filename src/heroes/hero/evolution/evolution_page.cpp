@@ -26,6 +26,7 @@ constexpr float kTabPitch = 70;
 constexpr Box kHeroList{108, 132, 224, 610};
 constexpr float kHeroPitch = 105;
 constexpr Point kStage{392, 308};
+constexpr float kNobodyWidth = 290;
 constexpr Point kStep{392, 158};
 constexpr Point kStars{392, 190};
 constexpr Point kFigureBottom{392, 424};
@@ -77,6 +78,8 @@ void EvolutionPage::create() {
                                      .closeTime = 300,
                                      .dim = 0.5F});
     window.image("images/layer/frame_bg_evolve.png", kStage);
+    window.image("images/layer/win_evolve_stats.png", kChart);
+    window.image("images/layer/win_evolve_stones.png", kDemandBox);
     addTabs(window);
     list_ = window->add<HeroList>(
         game_, HeroListOptions{.area = kHeroList,
@@ -111,6 +114,8 @@ void EvolutionPage::showHeroes(int position) {
     if (position >= std::ssize(heroes)) {
         list_->show(heroes);
         panel_->removeChildren();
+        panel_.text(words::kNobody, kStage,
+                    {.size = 24, .fill = palette::kCream, .maxWidth = kNobodyWidth, .outline = 2});
         return;
     }
     list_->show(heroes, heroes[position].unit_idx);
@@ -120,8 +125,6 @@ void EvolutionPage::showHeroes(int position) {
 void EvolutionPage::showHero(const Hero& hero) {
     panel_->removeChildren();
     addStatChart(panel_, hero, kChart);
-    panel_.image("images/layer/win_evolve_stones.png", kDemandBox);
-
     const bool atTop = hero.u_buildup_lv >= kTopEvolutionStep;
     if (const int rank = atTop ? kTopRank : evolutionRank(game_.data.specs, hero.u_buildup_lv)) {
         presentFrame_ = addStageFrame(rank);

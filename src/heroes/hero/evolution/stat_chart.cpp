@@ -57,7 +57,6 @@ void addStatChart(const Canvas& parent, const Hero& hero, Point at) {
     }
 
     const Canvas chart = parent.group(at, "stat_chart");
-    chart.image("images/layer/win_evolve_stats.png");
     chart.text(words::kStats, kTitle, {.size = 24, .bold = true, .fill = palette::kGoldGradient});
     for (int index = 0; index < std::ssize(kRows); ++index) {
         const ChartRow& row = kRows[index];

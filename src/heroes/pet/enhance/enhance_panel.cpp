@@ -31,7 +31,7 @@ constexpr Point kEmptyPreview{236, 532};
 constexpr Point kPresentSkill{236, 474};
 constexpr Point kSkillArrow{236, 508};
 constexpr Point kNextSkill{236, 542};
-constexpr Size kSkillTextSize{372, 46};
+constexpr Size kSkillTextSize{372, 42};
 constexpr Point kAttackLabel{54, 590};
 constexpr Point kPresentAttack{206, 590};
 constexpr Point kAttackArrow{282, 590};

@@ -17,6 +17,8 @@ constexpr float kTopClassScale = 0.8F;
 constexpr float kWidestFigure = 424;
 
 constexpr Point kStars{0, -238};
+// Keeps two golden stars apart.
+constexpr float kStarPitch = 32;
 constexpr Point kGround{0, -50};
 constexpr float kNameWidth = 290;
 constexpr Point kSkillBox{-100, 112};
@@ -93,7 +95,7 @@ void drawPetSheet(const Canvas& sheet, const Canvas& page, const Pet& pet,
     }
     sheet.image("images/layer/image_pet_stage.png", kGround, {.anchor = {0.5, 0.86}});
     addPetFigure(sheet, pet, kGround);
-    addClassStars(sheet, kind->pet_class, kStars);
+    addClassStars(sheet, kind->pet_class, kStars, {.pitch = kStarPitch});
     sheet.image("images/menu/box_pet_name.png");
     sheet.text(nameLine(pet, *kind, options.upgradeGap), {},
                {.size = 23,
@@ -140,7 +142,7 @@ void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOption
     window.image("images/icon/image_pet_shadow.png", kNewGround);
     addPetFigure(window, pet, kNewGround);
     if (pet.pet_class <= kTopPetClass) {
-        addClassStars(window, pet.pet_class, kNewStars);
+        addClassStars(window, pet.pet_class, kNewStars, {.pitch = kStarPitch});
     }
     if (const PetSpec* kind = page.game().data.specs.getPetInfo(pet.pet_index)) {
         window.text(
