@@ -6,8 +6,6 @@ namespace brimhold::heroes {
 namespace {
 
 constexpr Point kPanel{236, 378};
-// Between the panel and the grid, where a sliver of the hall would show.
-constexpr Box kGap{440, 132, 476, 566};
 
 }  // namespace
 
@@ -28,7 +26,6 @@ Canvas PetOverlay::addHallPanel(std::string titleImage, HelpTopic help, Action o
                                          .help = help,
                                          .onClose = std::move(onClose),
                                          .frame = ""});
-    window.rect(kGap.center(), kGap.size(), palette::kInk);
     window.image("images/layer/win_pet_panel.png", kPanel);
     return window;
 }

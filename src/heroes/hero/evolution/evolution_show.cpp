@@ -16,6 +16,8 @@ namespace {
 constexpr Millis kFlickerTime = 3500;
 constexpr Millis kOutcomeAt = 3600;
 constexpr Millis kRevealedAt = 4900;
+// From the middle of the stage, and clear of the hero's face.
+constexpr Point kVerdict{0, -50};
 constexpr std::string_view kSparkColours[] = {"_green", "_blue", "_purple", ""};
 
 class Performance : public Widget {
@@ -87,7 +89,7 @@ private:
         playRisingBanner(canvas(),
                          show_.success ? "images/icon/text_evolve_success.png"
                                        : "images/icon/text_evolve_fail.png",
-                         show_.center);
+                         show_.center + kVerdict);
     }
 
     EvolutionShow show_;

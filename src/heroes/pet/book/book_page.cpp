@@ -26,6 +26,7 @@ constexpr Point kFirstCell{74, 54};
 
 // Within a header.
 constexpr Point kHeaderStars{-404, 0};
+constexpr float kHeaderStarPitch = 30;
 constexpr Point kHeaderText{310, 0};
 constexpr Point kHeaderRuby{340, 0};
 constexpr Point kHeaderRubies{362, 0};
@@ -37,7 +38,8 @@ constexpr float kRewardButtonScale = 0.8F;
 
 void addHeader(const Canvas& header, int pet_class) {
     header.image("images/layer/bar_pet_class.png");
-    addClassStars(header, pet_class, kHeaderStars, {.align = Align::Left});
+    addClassStars(header, pet_class, kHeaderStars,
+                  {.pitch = kHeaderStarPitch, .align = Align::Left});
     header.text(words::kRewardForEach, kHeaderText,
                 {.size = 21, .align = Align::Right, .fill = palette::kCream});
     header.image("images/icon/icon_ruby.png", kHeaderRuby, {.scale = 0.8F});

@@ -16,6 +16,9 @@ namespace {
 constexpr Point kListOrigin{472, 138};
 constexpr float kListWidth = 400;
 constexpr float kPanelMargin = 10;
+// Where the panel on the left ends. Without a cover, a sliver of the hall would show beside it.
+constexpr float kLeftPanelEnd = 452;
+constexpr float kCornerSize = 6;
 constexpr Size kCellPitch{97, 100};
 constexpr float kFriction = 0.98F;
 constexpr Point kCountBox{552, 106};
@@ -29,8 +32,10 @@ constexpr float kEmptyCellAlpha = 0.25F;
 
 PetGrid::PetGrid(Game& game, PetGridOptions options) : Widget(game), options_(std::move(options)) {
     const Box area = Box::at(kListOrigin, {kListWidth, options_.height});
-    canvas().image("images/layer/win_pet_grid.png", area.center(),
-                   {.size = area.grown(kPanelMargin).size()});
+    const Box ground = area.grown(kPanelMargin);
+    const Box gap{kLeftPanelEnd, ground.top + kCornerSize, area.left, ground.bottom - kCornerSize};
+    canvas().rect(gap.center(), gap.size(), palette::kInk);
+    canvas().image("images/layer/win_pet_grid.png", ground.center(), {.size = ground.size()});
     canvas().image("images/icon/box_pet_count.png", kCountBox);
     count_ = canvas().text(
         "", kCount, {.size = 24, .bold = true, .fill = palette::kCream, .name = "pet_count"});
