@@ -4,6 +4,7 @@
 
 #include "common/widgets/tap_list.h"
 #include "data/player_data.h"
+#include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
 
 namespace brimhold::home {
@@ -14,7 +15,7 @@ constexpr Box kReaderPanel = Box::around({630, 372}, {588, 468});
 constexpr float kPanelEdge = 8;
 
 constexpr float kRowPitch = 70;
-constexpr float kTitleWidth = 186;
+constexpr float kTitleWidth = 176;
 constexpr float kMarkerGap = 4;
 
 // In the reader.
@@ -36,13 +37,17 @@ void StoryPage::create() {
                  {.size = kReaderPanel.size()});
     map_ = window.image("images/layer/img_map.jpg", kReaderPanel.center());
     addTitles(window);
-    reader_ = window.scrollView({.area = kReaderPanel.grown(-kPanelEdge), .padding = kSpaceBelow});
+    reader_ = window.scrollView({.area = kReaderPanel.grown(-kPanelEdge),
+                                 .padding = kSpaceBelow,
+                                 .scrollBar = scrollBarOption(game_)});
     show(0);
 }
 
 void StoryPage::addTitles(const Canvas& window) {
-    const auto list = window->add<TapList>(
-        game_, TapListOptions{.area = kListPanel.grown(-kPanelEdge), .pitch = {0, kRowPitch}});
+    const auto list =
+        window->add<TapList>(game_, TapListOptions{.area = kListPanel.grown(-kPanelEdge),
+                                                   .pitch = {0, kRowPitch},
+                                                   .scrollBar = true});
     for (std::size_t i = 0; i < entries_.size(); ++i) {
         const Canvas cell = list->addCell(fmt::format("entry_{}", i + 1));
         list->onTap(cell.image("images/layer/button_story_brown.png"), [this, i] { show(i); });

@@ -26,9 +26,9 @@ constexpr Point kFirstRow{30, -222};
 constexpr float kRowPitch = 44;
 constexpr Size kIconSize{42, 42};
 // From the middle of the icon.
-constexpr Point kBox{58, 0};
-constexpr Size kBoxSize{100, 26};
-constexpr Point kTime{63, 0};
+constexpr Point kBox{62, 0};
+constexpr Size kBoxSize{108, 26};
+constexpr Point kTime{66, 0};
 constexpr float kTimeWidth = 82;
 
 constexpr Millis kFirstTick = 1000;
