@@ -24,7 +24,7 @@ constexpr Millis kMoveNoticeTime = 1000;
 constexpr int kFirstPageLock = 60;
 constexpr int kLaterPageLock = 20;
 constexpr float kTargetReach = 40;
-constexpr Point kSkipButton{50, 25};  // From the top left corner of the screen.
+constexpr Point kSkipButton{47, 25};  // From the top left corner of the screen.
 
 constexpr int kSecondHeroStep = 13;
 constexpr int kLastIntroductionStep = 14;
