@@ -15,7 +15,7 @@ constexpr Box kReaderPanel = Box::around({630, 372}, {588, 468});
 constexpr float kPanelEdge = 8;
 
 constexpr float kRowPitch = 70;
-constexpr float kTitleWidth = 176;
+constexpr float kTitleWidth = 168;
 constexpr float kMarkerGap = 4;
 
 // In the reader.
