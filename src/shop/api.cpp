@@ -7,6 +7,7 @@
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
+#include "texts/lib_net.h"
 
 namespace brimhold::shop {
 namespace {
@@ -43,11 +44,16 @@ void sendFameRoll(Game& game, Scope& scope, Form form, int event, Handler<FameRe
             }
         }
         game.data.player.personalSet(changes);
-        report(game, "MARKET GACHA", event);
+        if (!reply.error) {
+            report(game, "MARKET GACHA", event);
+        }
     };
-    game.net.send<FameReply>(
-        scope, {.url = "/game/item/gachaShopFame", .data = std::move(form), .store = store},
-        std::move(handler));
+    game.net.send<FameReply>(scope,
+                             {.url = "/game/item/gachaShopFame",
+                              .data = std::move(form),
+                              .store = store,
+                              .readsRefusal = true},
+                             std::move(handler));
 }
 
 void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
@@ -98,6 +104,10 @@ void DrawReply::fields(Fields& f) {
     f("personal", personal);
 }
 
+Words refusalText(const std::string& msg) {
+    return msg.empty() ? Words(text::lib_net::kUnexpectedReply) : Words(msg);
+}
+
 void api::getShopList(Game& game, Scope& scope, Handler<ShopList> handler) {
     game.net.send<ShopList>(
         scope, {.url = "/game/item/getShopList", .data = {{"market", game.build.market}}},
@@ -109,12 +119,15 @@ void api::buyItemShop(Game& game, Scope& scope, int s_idx, int quantity,
     const auto store = [&game, s_idx](const PurchaseReply& reply) {
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
-        report(game, "MARKET BUY", s_idx);
+        if (!reply.error) {
+            report(game, "MARKET BUY", s_idx);
+        }
     };
     game.net.send<PurchaseReply>(scope,
                                  {.url = "/game/item/buyItemShop_new",
                                   .data = {{"idx", s_idx}, {"ingbuff", 0}, {"pricenum", quantity}},
-                                  .store = store},
+                                  .store = store,
+                                  .readsRefusal = true},
                                  std::move(handler));
 }
 

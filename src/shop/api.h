@@ -5,6 +5,7 @@
 
 #include "data/player/item.h"
 #include "shell/net/request.h"
+#include "shell/toolkit/words.h"
 #include "shop/rules/achievements.h"
 #include "shop/rules/draws.h"
 #include "shop/rules/mails.h"
@@ -31,10 +32,11 @@ struct ShopList {
 };
 
 struct PurchaseReply {
+    bool error = false;
     std::string msg;
     Json personal;
     Json item;
-    BRIMHOLD_FIELDS(msg, personal, item)
+    BRIMHOLD_FIELDS(error, msg, personal, item)
 };
 
 struct Prize {
@@ -60,10 +62,12 @@ struct DrawReply {
 };
 
 struct FameReply {
+    bool error = false;
+    std::string msg;
     int fame = 0;
     double multiplication = 0;
     Json personal;
-    BRIMHOLD_FIELDS(fame, multiplication, personal)
+    BRIMHOLD_FIELDS(error, msg, fame, multiplication, personal)
 };
 
 struct MailReply {
@@ -100,11 +104,15 @@ struct PassReply {
     BRIMHOLD_FIELDS(is_month_buff, msg, p_ruby, is_month_reward, r_ruby)
 };
 
+// The server's reason for a refusal, or a general one when it gives none.
+Words refusalText(const std::string& msg);
+
 namespace api {
 
 void getShopList(Game& game, Scope& scope, Handler<ShopList> handler);
-void buyItemShop(Game& game, Scope& scope, int s_idx, int quantity, Handler<PurchaseReply> handler);
 void gachaShop(Game& game, Scope& scope, DrawKind kind, Draws draws, Handler<DrawReply> handler);
+// The handlers of these three also hear a refusal, which tells what the player really holds.
+void buyItemShop(Game& game, Scope& scope, int s_idx, int quantity, Handler<PurchaseReply> handler);
 void rollFame(Game& game, Scope& scope, Handler<FameReply> handler);
 void multiplyFame(Game& game, Scope& scope, int held, Handler<FameReply> handler);
 

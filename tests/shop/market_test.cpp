@@ -50,15 +50,15 @@ TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
     expectAgreement();
 }
 
-TEST_F(MarketTest, ARefusedPurchaseChangesNothingAndKeepsTheDialog) {
-    server().rewrite(kBuy, [](Json& reply) { reply.set("error", true).set("msg", "Sold out"); });
-    const int rubies = player().p_ruby;
-    const auto items = game().data.items.all();
+// A refusal may come with what the server has booked all the same.
+constexpr auto kRefuseLate = [](Json& reply) { reply.set("error", true).set("msg", "Sold out"); };
+
+TEST_F(MarketTest, ARefusedPurchaseKeepsTheDialogAndStoresWhatThePlayerHolds) {
+    server().rewrite(kBuy, kRefuseLate);
     open(ShopTab::Items);
     play("tap buy\ntap button_+1\ntap button_buy\nwait text \"Sold out\"\nback");
     EXPECT_EQ(driver().textOf("quantity"), "2 / 999");
-    EXPECT_EQ(player().p_ruby, rubies);
-    EXPECT_EQ(game().data.items.all(), items);
+    expectAgreement();
 }
 
 TEST_F(MarketTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
@@ -149,10 +149,9 @@ TEST_F(MarketTest, TheFameDrawMultipliesWhatItWonAndCannotBeLeftInMidRoll) {
 TEST_F(MarketTest, ARefusedMultiplierIsCoveredUntilNewHonorIsDrawn) {
     open(ShopTab::Honor);
     play("tap right/draw_1\ntap roll_honor\nwait no node cover");
-    const int rubies = player().p_ruby;
-    server().spoil(kFame, standin::Spoil::Refuse);
-    play("tap roll_multiplier\ntap button_ok\nwait node cover");
-    EXPECT_EQ(player().p_ruby, rubies);
+    server().rewrite(kFame, kRefuseLate);
+    play("tap roll_multiplier\nwait text \"Sold out\"\ntap button_ok\nwait node cover");
+    expectAgreement();
     play("tap roll_honor\nwait no node cover");
     expectAgreement();
 }

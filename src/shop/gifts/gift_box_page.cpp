@@ -10,7 +10,6 @@
 #include "shop/gifts/gift_banner.h"
 #include "shop/gifts/mail_tile.h"
 #include "texts/gift_box.h"
-#include "texts/lib_net.h"
 
 namespace brimhold::shop {
 namespace {
@@ -145,8 +144,7 @@ void GiftBoxPage::receiveAll() {
 
 void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& single) {
     if (reply.error) {
-        game_.popups.notice(reply.msg.empty() ? Words(text::lib_net::kUnexpectedReply)
-                                              : Words(reply.msg));
+        game_.popups.notice(refusalText(reply.msg));
         if (reply.bringsAnything()) {
             load(list_.page);
         }

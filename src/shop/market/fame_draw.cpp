@@ -115,6 +115,10 @@ void FameDraw::rollHonor() {
     honorReel_->empty();
     multiplierReel_->empty();
     api::rollFame(game_, scope(), [this](const FameReply& reply) {
+        if (reply.error) {
+            game_.popups.notice(refusalText(reply.msg));
+            return;
+        }
         running_ = true;
         honorReel_->spin(kHonorDecoys, reply.fame,
                          [this, fame = reply.fame] { celebrate(fame, fame); });
@@ -134,13 +138,18 @@ void FameDraw::rollMultiplier() {
         return;
     }
     multiplierReel_->empty();
-    const auto spin = [this](const FameReply& reply) {
-        running_ = true;
+    const auto answered = [this](const FameReply& reply) {
         cover_->visible = true;
+        if (reply.error) {
+            game_.popups.notice(refusalText(reply.msg));
+            return;
+        }
+        running_ = true;
         multiplierReel_->spin(kMultiplierDecoys, reply.multiplication,
                               [this, fame = reply.fame] { celebrate(fame, 0); });
     };
-    api::multiplyFame(game_, scope(), held_, {spin, {.wayOn = [this] { cover_->visible = true; }}});
+    api::multiplyFame(game_, scope(), held_,
+                      {answered, {.wayOn = [this] { cover_->visible = true; }}});
 }
 
 void FameDraw::celebrate(int fame, int toHold) {

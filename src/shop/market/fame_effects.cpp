@@ -19,6 +19,8 @@ constexpr float kShortAmountShift = 30;
 constexpr float kLongAmountShift = 60;
 constexpr int kLargestShortAmount = 999;
 constexpr float kDigitPitch = 20;
+// A bitmap number stands half a digit right of its place.
+constexpr Point kAmountInGroup{-kDigitPitch / 2, 0};
 constexpr float kStartScale = 10;
 constexpr float kRestScale = 2;
 constexpr Millis kSlamTime = 100;
@@ -49,8 +51,8 @@ void FameEffects::celebrate(int fame, Action onEnd) {
     Canvas figure = canvas().group({0, kFigureY}, "win_figure");
     const auto label =
         figure.image("images/icon/text_take.png", {kFigureStartX, 0}, {.scale = kStartScale});
-    const Canvas amount = getBitmapNumber(figure, fame, {-kFigureStartX, 0},
-                                          {.base = Digits::Experience, .gap = kDigitPitch});
+    const Canvas amount = figure.group({-kFigureStartX, 0});
+    getBitmapNumber(amount, fame, kAmountInGroup, {.base = Digits::Experience, .gap = kDigitPitch});
     amount->setScale(kStartScale);
     const float shift = fame > kLargestShortAmount ? kLongAmountShift : kShortAmountShift;
 

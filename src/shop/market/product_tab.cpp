@@ -114,6 +114,10 @@ void ProductTab::buyRefill(const ShopProduct& product) {
 void ProductTab::send(int s_idx, int quantity) {
     const bool refills = tab_ == ShopTab::Points && (s_idx == kApRefill || s_idx == kBpRefill);
     api::buyItemShop(game_, scope(), s_idx, quantity, [this, refills](const PurchaseReply& reply) {
+        if (reply.error) {
+            game_.popups.notice(refusalText(reply.msg));
+            return;
+        }
         game_.sound.ePlay(refills ? "AP_BP" : "Reward");
         quantityDialog_.remove();
         game_.popups.notice(reply.msg);

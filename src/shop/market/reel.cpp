@@ -21,6 +21,8 @@ Reel::Reel(Game& game, Point at, std::string_view idleImage, DrawCell drawCell)
     canvas().image("images/icon/box_take_item.png");
     idle_ = canvas().image(idleImage);
     clip_ = canvas().on(add<Container>(Point{}, kClipSize));
+    // The strip is cut off square, and the box has round corners.
+    canvas().image("images/icon/gacha_reel_rim.png");
 }
 
 void Reel::spin(std::span<const double> decoys, double result, Action onStop) {

@@ -17,6 +17,7 @@ namespace words = text::day_mission;
 // From the middle of a row.
 constexpr Point kIcon{-240, 0};
 constexpr Point kTitle{-198, -14};
+constexpr Point kLoneTitle{-198, 0};
 constexpr Point kDetail{-198, 16};
 constexpr float kTitleWidth = 250;
 constexpr Point kRewardIcon{80, 0};
@@ -45,7 +46,7 @@ std::string progressText(const MissionProgress& mission, const DailyMissionSpec&
 
 void addRowBody(const Canvas& row, const DailyMissionSpec& spec, const std::string& detail) {
     row.image("images/layer/box_1day_mission.png");
-    row.text(spec.d_title, kTitle,
+    row.text(spec.d_title, detail.empty() ? kLoneTitle : kTitle,
              {.size = 22,
               .bold = true,
               .align = Align::Left,
