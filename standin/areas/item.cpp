@@ -1,4 +1,5 @@
 // The bag: wearing, selling, sockets and exchanges.
+#include "core/text/text.h"
 #include "standin/area.h"
 #include "standin/game/item_checks.h"
 
@@ -139,8 +140,9 @@ Json openLuckyBags(Context& c) {
     }
     grant(c, {RewardType::Gold, gold});
     grant(c, {RewardType::Ruby, rubies});
-    return Json::object({{"msg", rubies > 0 ? c.message("bag.foundRubies", gold, rubies)
-                                            : c.message("bag.foundGold", gold)},
+    const std::string found = numberFormat(gold);
+    return Json::object({{"msg", rubies > 0 ? c.message("bag.foundRubies", found, rubies)
+                                            : c.message("bag.foundGold", found)},
                          {"delete_item", deletedItems(c)},
                          {"personal", personal(c)}});
 }

@@ -22,6 +22,8 @@ constexpr Point onCard(float x, float y) {
     return {kItemCard.left + x, kItemCard.top + y};
 }
 
+constexpr Size kSeam{40, 552};
+
 constexpr Point kNameBar = onCard(237, 38);
 constexpr float kNameBarStretch = 1.2F;
 constexpr float kNameWidth = 340;
@@ -289,6 +291,10 @@ Canvas itemDetailView(const Canvas& parent, const Item& item, const ItemDetailOp
                          options.closeButton);
     }
     return view;
+}
+
+void addCardSeam(const Canvas& parent) {
+    parent.rect(kItemCard.center(), kSeam, palette::kInk);
 }
 
 bool hasItemCard(const Item& item) {

@@ -32,6 +32,9 @@ struct ItemDetailOptions {
 Canvas itemDetailView(const Canvas& parent, const Item& item,
                       const ItemDetailOptions& options = {});
 
+// Hides what would show between two cards that stand side by side. Call it before drawing them.
+void addCardSeam(const Canvas& parent);
+
 // Whether the item gets the card.
 bool hasItemCard(const Item& item);
 

@@ -25,7 +25,7 @@ constexpr Point kLineStep{0, 32};
 constexpr float kLineWidth = 320;
 
 constexpr Box kRecipeBox{32, -200, 330, 150};
-constexpr Point kFirstCell{82, -152};
+constexpr Point kFirstCell{97, -152};
 constexpr Size kCellPitch{142, 84};
 constexpr int kCellsInRow = 2;
 constexpr float kCellScale = 0.76F;

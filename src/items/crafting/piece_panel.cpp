@@ -32,6 +32,7 @@ PiecePanel::PiecePanel(Game& game, int id, std::function<void(const Item&)> onPi
       pieces_(game.data.items.ofKind(id)) {
     std::erase_if(pieces_,
                   [](const Item& item) { return item.item_inven_type != InventoryTab::Equipment; });
+    addCardSeam(canvas());
     canvas().image("images/layer/win_select_item.png", kWindow);
     canvas().imageButton("images/icon/button_close.png", kClose, closer(), {.sound = Click::Out});
     list_ = add<TapList>(game, TapListOptions{.area = kList,

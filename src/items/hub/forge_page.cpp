@@ -22,7 +22,6 @@ constexpr Size kBubbleSize{250, 132};
 constexpr Point kRemark{690, 190};
 constexpr float kRemarkWidth = 200;
 constexpr Size kSmithArea{350, 300};
-// From the upper right corner of the screen.
 // Where the workbenches have theirs, which cover these on a screen of any shape.
 constexpr Point kBackButton{916, 93};
 constexpr Point kHelpButton{848, 93};

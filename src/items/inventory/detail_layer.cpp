@@ -54,6 +54,9 @@ void DetailLayer::open(const Item& item, const Hero* hero) {
         addCard(item, {});
     } else if (detailCase(item) == DetailCase::Equipment) {
         const std::optional<Item> worn = wornOfSameKind(game_.data.items, item, hero);
+        if (worn) {
+            addCardSeam(windows_);
+        }
         addCard(item, worn);
         if (worn) {
             addCard(*worn, item);
