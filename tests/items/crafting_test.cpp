@@ -153,7 +153,7 @@ TEST_F(CollectionTest, ARefusedClaimCanBeTriedAgainAndAPaidOneStaysPaid) {
     server().spoil(kClaim, standin::Spoil::Refuse);
     play("open collection\ntap claim");
     answer("");
-    play("tap claim\nwait text \"Rubies: 30\"\ntap ok");
+    play("tap claim\nwait text \"earned 30 rubies\"\ntap ok");
     EXPECT_THAT(server().lastRequest(kClaim), testing::StartsWith("bGroup=1&sGroup=1&price=30&"));
     EXPECT_EQ(personal().p_ruby, rubies + 30);
     play("tap collection_btn3\ntap collection_btn1\nwait node cell_1/paid");
