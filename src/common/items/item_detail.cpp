@@ -22,7 +22,7 @@ constexpr Point onCard(float x, float y) {
     return {kItemCard.left + x, kItemCard.top + y};
 }
 
-constexpr Size kSeam{40, kItemCard.height() + 12};
+constexpr Size kSeam{26, kItemCard.height() + 12};
 
 constexpr Point kNameBar = onCard(237, 38);
 constexpr float kNameBarStretch = 1.2F;

@@ -32,7 +32,8 @@ struct ItemDetailOptions {
 Canvas itemDetailView(const Canvas& parent, const Item& item,
                       const ItemDetailOptions& options = {});
 
-// Hides what would show between two cards that stand side by side. Call it before drawing them.
+// Hides what would show between the card on the left and what stands right of it. Call it before
+// drawing either.
 void addCardSeam(const Canvas& parent);
 
 // Whether the item gets the card.

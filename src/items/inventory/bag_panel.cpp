@@ -59,7 +59,8 @@ BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)
                               .pitch = {102, 102},
                               .onTap = [this](const Item& item) { tapped(item); },
                               .decorate = [this](const Canvas& marks, const Item& item,
-                                                 int index) { decorate(marks, item, index); }});
+                                                 int index) { decorate(marks, item, index); },
+                              .whenEmpty = label::kNothingHere});
     canvas().image("images/icon/box_friendship_point.png", kCount, {.size = kCountBox});
     count_ = canvas().text(
         "", kCount, {.size = 22, .bold = true, .maxWidth = kCountBox.width, .name = "bag_count"});

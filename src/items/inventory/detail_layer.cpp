@@ -51,6 +51,7 @@ void DetailLayer::open(const Item& item, const Hero* hero) {
     windows_ = canvas().group({}, "details");
     game_.backKey.reserve(windows_, [this] { close(); });
     if (detailCase(item) == DetailCase::Worn) {
+        addCardSeam(windows_);
         addCard(item, {});
     } else if (detailCase(item) == DetailCase::Equipment) {
         const std::optional<Item> worn = wornOfSameKind(game_.data.items, item, hero);

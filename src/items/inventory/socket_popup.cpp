@@ -80,6 +80,7 @@ private:
                                    .pitch = {104, 102},
                                    .onTap = [this](const Item& jewel) { choose(jewel); },
                                    .decorate = markChosen,
+                                   .whenEmpty = label::kNothingHere,
                                    .name = "jewel_grid"});
         effect_ = window().text("", kEffect,
                                 {.size = 22,

@@ -27,8 +27,13 @@ ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
 void ItemGrid::show(std::vector<Item> items, int slots) {
     items_ = std::move(items);
     marks_.clear();
-    list_->fill(std::max<int>(slots, std::ssize(items_)),
-                [this](const Canvas& cell, int index) { paint(cell, index); });
+    const int cells = std::max<int>(slots, std::ssize(items_));
+    list_->fill(cells, [this](const Canvas& cell, int index) { paint(cell, index); });
+    if (cells == 0 && !options_.whenEmpty.empty()) {
+        list_->content().text(options_.whenEmpty,
+                              {options_.area.width() / 2, options_.area.height() / 2},
+                              {.size = 22, .fill = palette::kMuted, .name = "nothing"});
+    }
 }
 
 void ItemGrid::redecorate() {

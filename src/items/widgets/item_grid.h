@@ -25,6 +25,7 @@ struct ItemGridOptions {
     // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from
     // 0.
     std::function<void(const Canvas& marks, const Item& item, int index)> decorate;
+    Words whenEmpty;  // Stands in a grid without items and slots.
     std::string name = "item_grid";
 };
 
