@@ -32,8 +32,7 @@ struct ItemDetailOptions {
 Canvas itemDetailView(const Canvas& parent, const Item& item,
                       const ItemDetailOptions& options = {});
 
-// Hides what would show between the card on the left and what stands right of it. Call it before
-// drawing either.
+// Hides what would show between two cards that stand side by side. Call it before drawing them.
 void addCardSeam(const Canvas& parent);
 
 // Whether the item gets the card.

@@ -18,6 +18,8 @@ namespace {
 
 namespace label = text::inventory;
 
+// What would show of the hero panel beside a card on the left.
+constexpr Box kHeroPanelRest{470, 130, 492, 610};
 constexpr Point kFirstCardButton{kItemCard.left + 72, kItemCardButtonsY};
 constexpr Point kCardButtonStep{110, 0};
 constexpr float kSocketButtonX = kItemCard.right - 72;
@@ -51,7 +53,7 @@ void DetailLayer::open(const Item& item, const Hero* hero) {
     windows_ = canvas().group({}, "details");
     game_.backKey.reserve(windows_, [this] { close(); });
     if (detailCase(item) == DetailCase::Worn) {
-        addCardSeam(windows_);
+        windows_.rect(kHeroPanelRest.center(), kHeroPanelRest.size(), palette::kPanel);
         addCard(item, {});
     } else if (detailCase(item) == DetailCase::Equipment) {
         const std::optional<Item> worn = wornOfSameKind(game_.data.items, item, hero);
