@@ -20,6 +20,7 @@ namespace label = text::inventory;
 
 // What would show of the hero panel beside a card on the left.
 constexpr Box kHeroPanelRest{470, 130, 492, 610};
+constexpr Fill kWindowGround{Color::hex(0x2e2a4c), Color::hex(0x1a172e)};
 constexpr Point kFirstCardButton{kItemCard.left + 72, kItemCardButtonsY};
 constexpr Point kCardButtonStep{110, 0};
 constexpr float kSocketButtonX = kItemCard.right - 72;
@@ -53,7 +54,7 @@ void DetailLayer::open(const Item& item, const Hero* hero) {
     windows_ = canvas().group({}, "details");
     game_.backKey.reserve(windows_, [this] { close(); });
     if (detailCase(item) == DetailCase::Worn) {
-        windows_.rect(kHeroPanelRest.center(), kHeroPanelRest.size(), palette::kPanel);
+        windows_.rect(kHeroPanelRest.center(), kHeroPanelRest.size(), kWindowGround);
         addCard(item, {});
     } else if (detailCase(item) == DetailCase::Equipment) {
         const std::optional<Item> worn = wornOfSameKind(game_.data.items, item, hero);
