@@ -9,8 +9,11 @@
 namespace brimhold::battle {
 namespace {
 
-constexpr float kAboveBottom = 130;
+constexpr float kAboveBottom = 120;  // Between the front fighters' feet and the skills.
+constexpr Size kBoxSize{440, 54};
 constexpr Size kTextSize{390, 46};
+constexpr Size kLineBoxSize{620, 34};
+constexpr float kLineWidth = 590;
 constexpr float kFontSize = 19;
 // What a line needs beyond its half of the text, because it can only break between words.
 constexpr float kBreakRoom = 50;
@@ -38,29 +41,41 @@ float lineWidth(const Canvas& box, const std::string& description) {
 
 }  // namespace
 
-SkillInfoBox::SkillInfoBox(Game& game, int frames, float rise, float lift)
-    : Widget(game, {game.screen.scx, game.screen.sh - kAboveBottom - lift}),
-      frames_(frames),
-      rise_(rise) {
+SkillInfoBox::SkillInfoBox(Game& game, const SkillInfoLayout& layout)
+    : Widget(game, {game.screen.scx, game.screen.sh - kAboveBottom - layout.lift}),
+      layout_(layout) {
     touchable = false;
 }
 
 void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner) {
     clear();
     age_ = 1;
-    box_ = canvas().group({0, rise_}, "skill_info");
-    box_.image(boxOf(owner))->xScale = 1.1F;
+    box_ = canvas().group({0, layout_.rise}, "skill_info");
+    box_.image(boxOf(owner), {}, {.size = layout_.oneLine ? kLineBoxSize : kBoxSize});
+    if (layout_.oneLine) {
+        addLine(description);
+    } else {
+        addTwoLines(description);
+    }
+    scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
+}
+
+void SkillInfoBox::addLine(const std::string& description) const {
+    box_.text(description, {},
+              {.size = kFontSize, .fill = palette::kCream, .maxWidth = kLineWidth});
+}
+
+void SkillInfoBox::addTwoLines(const std::string& description) const {
     const auto label = box_.text(description, {},
                                  {.size = kFontSize,
                                   .fill = palette::kCream,
                                   .width = lineWidth(box_, description),
                                   .fixedAlign = true});
     limitHeight(*label, kTextSize.height);
-    scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
 }
 
 void SkillInfoBox::step() {
-    if (box_ && ++age_ > frames_) {
+    if (box_ && ++age_ > layout_.frames) {
         clear();
     }
 }

@@ -8,11 +8,16 @@
 
 namespace brimhold::battle {
 
+struct SkillInfoLayout {
+    int frames = 0;        // How many steps it shows.
+    float rise = 0;        // It springs up by this when it opens.
+    float lift = 0;        // It comes to rest this far above its usual place.
+    bool oneLine = false;  // A long, low box, for where there is no room for two lines.
+};
+
 class SkillInfoBox : public Widget {
 public:
-    // It shows for `frames` steps, and springs `rise` pixels up when it opens. It comes to rest
-    // `lift` pixels above its usual place.
-    SkillInfoBox(Game& game, int frames, float rise, float lift);
+    SkillInfoBox(Game& game, const SkillInfoLayout& layout);
 
     void show(const std::string& description, combat::SkillOwner owner);
     void clear() { box_.remove(); }
@@ -20,8 +25,10 @@ public:
     void step();
 
 private:
-    int frames_;
-    float rise_;
+    void addLine(const std::string& description) const;
+    void addTwoLines(const std::string& description) const;
+
+    SkillInfoLayout layout_;
     int age_ = 1;
     Canvas box_;
 };

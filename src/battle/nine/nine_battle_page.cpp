@@ -46,6 +46,8 @@ NineBattlePage::NineBattlePage(Game& game, const Mode& mode)
                         .heroPanels = false,
                         .infoBoxFrames = 120,
                         .infoBoxRise = 130,
+                        .infoBoxLift = 28,
+                        .infoBoxHasOneLine = true,
                         .earlyControls = false,
                         .controlsLift = 40,
                         .drops = DropStyle::Lying}),

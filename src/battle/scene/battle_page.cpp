@@ -111,8 +111,11 @@ void BattlePage::buildLayers() {
     engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
                                                      combat::makePresentation);
     hud_ = canvas().group({}, "hud");
-    infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBoxFrames, settings_.infoBoxRise,
-                                       settings_.controlsLift + settings_.infoBoxLift);
+    infoBox_ =
+        hud_->add<SkillInfoBox>(game_, SkillInfoLayout{.frames = settings_.infoBoxFrames,
+                                                       .rise = settings_.infoBoxRise,
+                                                       .lift = settings_.infoBoxLift,
+                                                       .oneLine = settings_.infoBoxHasOneLine});
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
                                     [this] { skillRemove(); });

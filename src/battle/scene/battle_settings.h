@@ -49,9 +49,10 @@ struct BattleSettings {
     int infoBoxFrames = 180;
     float infoBoxRise = 30;
     float infoBoxLift = 0;  // Above its usual place, in pixels.
+    bool infoBoxHasOneLine = false;
     // The auto and x10 buttons come with open(), or else when the fight starts.
     bool earlyControls = true;
-    float controlsLift = 0;  // Raises them and the info box, in pixels.
+    float controlsLift = 0;  // Raises them, in pixels.
     // Offers the button that wins at once, in a build that shows it.
     bool testButton = false;
     DropStyle drops = DropStyle::Collected;
