@@ -170,9 +170,6 @@ std::vector<UnitImage> BattlePage::unitImages() const {
 void BattlePage::setUpBattle() {
     addBattlefield(ground_, settings_.battlefield + ".jpg");
     setUpSides();
-    for (const combat::PetFighter* pet : engine_->pets()) {
-        preloader_->keepReady(pet->view());
-    }
     engine_->unitSort();
     if (!settings_.loadingPanel) {
         endLoading();
@@ -267,11 +264,12 @@ void BattlePage::addOpponents(std::span<const Enemy> opponents,
 
 void BattlePage::addPet(const std::optional<Pet>& pet, Side side) {
     if (const PetSpec* kind = pet ? game_.data.specs.getPetInfo(pet->pet_index) : nullptr) {
-        engine_->petSet({.petspec = *kind,
-                         .pet = *pet,
-                         .side = side,
-                         .home = kPetSlot,
-                         .isAuto = side == Side::Enemy});
+        const combat::PetFighter& fighter = engine_->petSet({.petspec = *kind,
+                                                             .pet = *pet,
+                                                             .side = side,
+                                                             .home = kPetSlot,
+                                                             .isAuto = side == Side::Enemy});
+        preloader_->keepReady(fighter.view());
     }
 }
 

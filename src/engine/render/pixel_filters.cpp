@@ -134,15 +134,16 @@ void rotateHue(Pixels& pixels, float degrees) {
 
 void blurHorizontally(Pixels& pixels, int width) {
     const int reach = width / 2;
-    const Pixels sharp = pixels;
+    Pixels sharp(pixels.width, 1);
     for (int y = 0; y < pixels.height; ++y) {
+        std::copy_n(pixels.at(0, y), sharp.bytes.size(), sharp.bytes.begin());
         Average window;
         for (int x = -reach; x < pixels.width; ++x) {
             if (x + reach < pixels.width) {
-                window.add(sharp.at(x + reach, y));
+                window.add(sharp.at(x + reach, 0));
             }
             if (x > reach) {
-                window.add(sharp.at(x - reach - 1, y), -1);
+                window.add(sharp.at(x - reach - 1, 0), -1);
             }
             if (x >= 0) {
                 window.store(pixels.at(x, y), 2 * reach + 1);
