@@ -24,7 +24,7 @@ struct BodyPlan {
 // A person stands about 125 tall, so that the rows of a party, 70 apart, leave every face free.
 const std::map<std::string, BodyPlan> kBodyPlans{
     {"humanoid", {drawHumanoid, 0.79, {238, 151}, Box::around(3, -99, 100, 100)}},
-    {"beast", {drawBeast, 0.84, {214, 115}, Box::around(38, -72, 100, 100)}},
+    {"beast", {drawBeast, 0.84, {214, 115}, Box::around(20, -72, 100, 100)}},
     {"crawler", {drawCrawler, 0.86, {204, 126}, Box::around(22, -52, 90, 90)}},
     {"slime", {drawSlime, 0.9, {180, 141}, Box::around(4, -48, 106, 106)}},
     {"flyer", {drawFlyer, 0.86, {210, 145}, Box::around(7, -84, 90, 90)}},

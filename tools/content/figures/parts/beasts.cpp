@@ -95,7 +95,7 @@ void drawCrawlerLegs(Ink& ink, const Colour& colour, double shift, const Motion&
 
 void drawBeast(Ink& ink, const Figure& figure, const Motion& motion) {
     drawAura(ink, figure.accent, motion);
-    const auto body = ink.at({.x = motion.blend({-4, -14, 14, -4, 0}),
+    const auto body = ink.at({.x = motion.blend({-22, -22, 14, -8, -6}),
                               .y = motion.blend({-38, -35, -46, -44, -42}),
                               .turn = motion.blend({0, 7, -9, -15, -2})});
     const double fore = motion.blend({0, -28, -62, -34, -25 + 30 * motion.wave()});
