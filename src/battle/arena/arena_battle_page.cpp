@@ -83,8 +83,8 @@ bool ArenaBattlePage::readRecord() {
 
 void ArenaBattlePage::setUpSides() {
     addPet(record_.player.pet, Side::Player);
-    addHeroes(record_.lineup);
     addPet(record_.opponent.pet, Side::Enemy);
+    addHeroes(record_.lineup);
     std::vector<Enemy> opponents;
     for (const CombatStats& hero : record_.opponent.heroes) {
         opponents.push_back({.stats = hero});

@@ -88,7 +88,8 @@ protected:
     combat::Unit& addEnemy(const Enemy& enemy, const EnemyPlace& place);
     // Another player's party: each stands on the slot of its `s_num`, if that is free.
     void addOpponents(std::span<const Enemy> opponents, std::span<const Point, kPartySize> slots);
-    // Does nothing without a pet, or when the game data lacks its kind.
+    // Does nothing without a pet, or when the game data lacks its kind. Add pets before the units:
+    // theirs are the largest pictures, and those that come first are decoded under the cover.
     void addPet(const std::optional<Pet>& pet, combat::Side side);
     // Replaces the player's pet by that of the stored party, if it has one.
     void addPartyPet();

@@ -71,8 +71,8 @@ void SiegeBattlePage::setUpSides() {
     const std::string& name = params_.target.defence_castle_name;
     nameTag_ = battle::addNameTag(hud_, name.empty() ? Words(words::kAbandonedCastle) : name);
     addPet(game_.data.pets.find(params_.attack_character_data.pet), Side::Player);
-    addHeroes(attackers_);
     addPet(garrison_.pet, Side::Enemy);
+    addHeroes(attackers_);
     addOpponents(garrison_.defenders, battle::kEnemySlots);
     if (!garrison_.ofMonsters) {
         suddenDeath_ = battle::SuddenDeathGauge::start(hud_, engine());
