@@ -71,6 +71,7 @@ void NineBattlePage::setUpSides() {
     offers_->toBack();
     damageBox_ = hud_->add<CounterBox>(game_, text::battle::kTotalDamage, Point{}, "damage");
     addPartyPet();
+    setUpFoe();
     addHeroes(nineLineup(), kNineSlots, kHeroScale);
 }
 

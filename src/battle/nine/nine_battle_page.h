@@ -27,8 +27,9 @@ protected:
     NineBattlePage(Game& game, const Mode& mode);
 
     bool readRecord() override;
-    // Adds all but the foe, for which the mode calls addFoe().
-    void setUpSides() override;
+    void setUpSides() final;
+    // Calls addFoe(), and adds what else the mode shows.
+    virtual void setUpFoe() = 0;
     void open() override;
     void stepMode() override;
     void onDecided() override;

@@ -71,8 +71,7 @@ RuinsBattlePage::RuinsBattlePage(Game& game, route::SingleRaidBattle params)
                             .autoPick = AutoPick::HealFirst}),
       params_(std::move(params)) {}
 
-void RuinsBattlePage::setUpSides() {
-    NineBattlePage::setUpSides();
+void RuinsBattlePage::setUpFoe() {
     addGolemSkill();
     addFoe(combat::StatType::Boss);
 }

@@ -16,7 +16,7 @@ public:
     void dropItem(combat::Unit& /*unit*/) override {}
 
 private:
-    void setUpSides() override;
+    void setUpFoe() override;
     void stepMode() override;
     void finish(Outcome outcome) override;
     void leaveForLobby() override;

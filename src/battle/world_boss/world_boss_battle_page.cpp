@@ -34,8 +34,7 @@ WorldBossBattlePage::WorldBossBattlePage(Game& game, const route::WorldBossBattl
                             .loading = params.loading}),
       params_(params) {}
 
-void WorldBossBattlePage::setUpSides() {
-    NineBattlePage::setUpSides();
+void WorldBossBattlePage::setUpFoe() {
     countdownBox_ = hud_->add<CounterBox>(game_, words::kTime, kCountdownBox, "countdown");
     addFoe(combat::StatType::Dragon, std::min(1.0, params_.bossTimer / kFullBarSeconds));
 }

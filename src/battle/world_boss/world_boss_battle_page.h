@@ -12,7 +12,7 @@ public:
     WorldBossBattlePage(Game& game, const route::WorldBossBattle& params);
 
 private:
-    void setUpSides() override;
+    void setUpFoe() override;
     void stepMode() override;
     void finish(Outcome outcome) override;
     void leaveForLobby() override;
