@@ -10,8 +10,8 @@ namespace {
 
 // Some 4 ms of decoding. A larger picture gets a frame to itself.
 constexpr float kPixelsEachFrame = 350'000;
-// 96 MB on the graphics card.
-constexpr float kMostPixels = 24'000'000;
+// 100 MB on the graphics card, which two great dragons need beside the effects.
+constexpr float kMostPixels = 25'000'000;
 
 Material materialOf(const Image& image, float screenScale) {
     const Texture& texture = *image.texture();
