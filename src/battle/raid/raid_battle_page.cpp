@@ -45,7 +45,7 @@ BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
             .loading = params.loading,
             .openingDelay = 300,
             .panelCoverTakesTaps = false,
-            .infoBoxLift = 60,
+            .infoBoxLift = 70,
             .earlyControls = false,
             .testButton = !game.build.gameReal,
             .drops = DropStyle::Fanned};
