@@ -33,6 +33,8 @@ TEST_F(ChatTest, EachKindOfMessageHasItsLineAndItsTickerText) {
     const Case cases[] = {
         {R"({"type":"chat","p_username":"Al","p_idx":"5","msg":" hi "})", "*Alhi", "Al:  hi "},
         {R"({"type":"chat","p_username":"Al","class":666,"msg":"hi"})", "hi", "Al: hi"},
+        {R"({"type":"chat","p_username":"Al","msg":"won","recallType":1,"pet_class":5,"pet_name":"Pip"})",
+         "Al won the 5-star Pip as a companion!", "Al won"},
         {R"({"type":"raid","p_username":"Al","bName":"Orc"})", "Al Orc has appeared! (friend)",
          "Al: Orc  has appeared!"},
         {R"({"type":"raid","p_username":"Al"})", "", ""},
@@ -115,7 +117,7 @@ TEST_F(ChatTest, AGuestIsTurnedAwayAndOtherFieldsComeBack) {
     EXPECT_EQ(hidden, 1);
 }
 
-TEST_F(ChatTest, TheTickerKeepsClearOfTheHomePagesCountersAndOfPopups) {
+TEST_F(ChatTest, TheTickerKeepsClearOfTheHomePagesIconsAndOfPopups) {
     login();
     driver().wait(1000);
     EXPECT_FALSE(driver().showsNode("chat_ticker"));
@@ -124,6 +126,10 @@ TEST_F(ChatTest, TheTickerKeepsClearOfTheHomePagesCountersAndOfPopups) {
     EXPECT_GT(driver().find("chat_ticker")->contentBounds().top,
               driver().find("honorBg")->contentBounds().bottom);
     EXPECT_EQ(driver().find("chat_ticker")->parent()->parent()->name, "topBarLayer");
+
+    receive(fmt::format(R"({{"type":"noti","msg":"{:W>200}"}})", ""));
+    EXPECT_THAT(driver().textOf("chat_ticker"), EndsWith("W..."));
+    EXPECT_LT(driver().find("chat_ticker")->contentBounds().right, 820);
 }
 
 TEST_F(ChatTest, ANewTickerTextStaysItsFullSevenSeconds) {

@@ -138,7 +138,7 @@ Pieces talkLine(const Texts& texts, const ChatMessage& message, const std::strin
         return {{.text = message.msg, .systemFont = true}};
     }
     if (message.announcesPet) {
-        return {namePiece(ownMark + " " + *message.p_username),
+        return {namePiece(ownMark + (ownMark.empty() ? "" : " ") + *message.p_username),
                 {.text = texts(words::kPetClass, message.pet_class) + " " + message.pet_name,
                  .fill = kCreatureFill},
                 {.text = fmt::format(" {}", trim(texts(words::kPetJoined)))}};

@@ -13,6 +13,7 @@ namespace brimhold::social {
 namespace {
 
 constexpr float kLineIndent = 8;
+constexpr float kBesideBar = 14;
 constexpr float kLineGap = 4;
 // A reader who is within this many lines of the end is taken along by a new one.
 constexpr float kFollowLines = 3;
@@ -102,7 +103,7 @@ float ChatLog::addChatLineUI(const ChatMessage& message) {
     Line line{.row = makeMultiTextGroup(content_, pieces, {kLineIndent, 0})};
     if (line.row) {
         // Only speech wraps; any other line that is too long is made to fit.
-        const float room = width() - 2 * kLineIndent;
+        const float room = width() - kLineIndent - kBesideBar;
         line.row->setScale(room / std::max(line.row->width(), room));
         const Box box = line.row->bounds();
         line.row->y = contentHeight_ - box.top + kLineGap / 2;

@@ -149,8 +149,8 @@ void ChatWindow::openChannelPrompt() {
         return;
     }
     // The empty lines make room for the field.
-    const std::vector<std::string> question{game_.texts(words::kWhichChannel),
-                                            game_.texts(words::kChannelRange), "", "", ""};
+    const std::vector<std::string> question{
+        game_.texts(words::kWhichChannel), game_.texts(words::kChannelRange), "", "", "", ""};
     channelSelect_ =
         game_.popups.confirmCheck(scope(), {.msg = question,
                                             .action = [this] { changeChannel(); },
