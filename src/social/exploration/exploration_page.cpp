@@ -45,12 +45,12 @@ constexpr Point kLevelUpButton{206, 516};
 constexpr Point kLevelUpPrice{206, 564};
 
 // A hero's row, from its middle.
-constexpr Box kHeroList{368, kBody.top + 3, kBody.right, kBody.bottom - 3};
+constexpr Box kHeroList{362, kBody.top + 3, kBody.right, kBody.bottom - 3};
 constexpr Size kHeroPitch{0, 112};
 constexpr Point kHeroTile{-208, 0};
 constexpr float kHeroTextX = -148;
 constexpr Point kHeroAction{186, 0};
-constexpr Point kSuccessSign{56, 18};
+constexpr Point kSuccessSign{56, 0};
 
 TextOptions figureStyle(float size) {
     return {
@@ -217,7 +217,7 @@ void ExplorationPage::addHeroRow(const Hero& hero) {
     addHeroTile(row, hero, kHeroTile, {.showParty = false, .level = false, .stars = false});
     row.text(
         hero.s_name, {kHeroTextX, -20},
-        {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 250});
+        {.size = 22, .bold = true, .align = Align::Left, .fill = palette::kCream, .maxWidth = 150});
     row.text(fmt::format("Lv.{}", hero.u_lev), {kHeroTextX, 18},
              {.size = 20, .align = Align::Left, .fill = palette::kGold});
 

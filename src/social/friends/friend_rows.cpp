@@ -70,7 +70,7 @@ void FriendRow::greyOut() const {
     get()->tint = kGreyedOut;
 }
 
-FriendRows::FriendRows(Game& game, Box area, std::string name)
+FriendRows::FriendRows(Game& game, Box area, std::string name, TextId emptyNote)
     : TapList(game, {.area = area,
                      .pitch = {0, kRowPitch},
                      .padding = kListPadding,
@@ -78,8 +78,12 @@ FriendRows::FriendRows(Game& game, Box area, std::string name)
                      .scrollBar = true,
                      .name = std::move(name)}),
       rowWidth_(area.width() - 2 * kRowMargin) {
-    emptyNote_ = canvas().text(text::friends::kNobodyHere, area.center(),
-                               {.size = 22, .fill = palette::kMuted, .name = "empty_note"});
+    emptyNote_ = canvas().text(emptyNote, area.center(),
+                               {.size = 20,
+                                .fill = palette::kMuted,
+                                .width = rowWidth_,
+                                .fixedAlign = true,
+                                .name = "empty_note"});
     emptyNote_->visible = false;
 }
 

@@ -3,6 +3,7 @@
 
 #include "common/widgets/tap_list.h"
 #include "core/numbers.h"
+#include "shell/language/text_id.h"
 #include "shell/net/session.h"
 
 namespace brimhold::social {
@@ -36,12 +37,12 @@ private:
 
 class FriendRows : public TapList {
 public:
-    FriendRows(Game& game, Box area, std::string name);
+    // `emptyNote` stands in a list that has nobody to show.
+    FriendRows(Game& game, Box area, std::string name, TextId emptyNote);
 
     // Rows are named "row_1", "row_2" and so on. The picture appears when it has been fetched.
     FriendRow addRow(const RowLook& look);
-    // Removes the rows and goes back to the top. Until a row is added, a note says that there
-    // is nobody.
+    // Removes the rows and goes back to the top. Until a row is added, the note shows.
     void reset();
 
     // A button of a row: it bounces when pressed, and acts unless the press turns into a scroll.

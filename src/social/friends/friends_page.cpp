@@ -27,7 +27,7 @@ constexpr Size kTabSize{138, 50};
 constexpr float kTabMargin = 10;
 constexpr float kSymbolRoom = 28;
 constexpr Point kSymbolOnTab{-46, 0};
-constexpr Point kCornerOfTab{58, -21};
+constexpr Point kCornerOfTab{63, -24};
 constexpr Point kAboveTab{0, -29};
 constexpr Point kFeedButton{846, 96};
 

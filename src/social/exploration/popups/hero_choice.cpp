@@ -9,7 +9,7 @@ namespace brimhold::social {
 namespace {
 
 // From the middle of the popup.
-constexpr Box kHeroGrid{-210, -142, 210, 132};
+constexpr Box kHeroGrid{-210, -142, 210, 126};
 constexpr Size kHeroPitch{130, 130};
 constexpr Point kTileInCell{0, -10};
 constexpr Point kNameInCell{0, 54};

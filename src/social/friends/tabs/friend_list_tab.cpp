@@ -21,6 +21,8 @@ namespace words = text::friends;
 constexpr Point kFriendCount{58, 160};
 constexpr Point kGiftsLeft{902, 160};
 constexpr Box kList{42, 186, 918, 606};
+// Ends with the sixth row: a sliver of the next one would look like a flaw.
+constexpr Box kRows{kList.left, kList.top, kList.right, kList.bottom - 5};
 constexpr float kNameWidth = 280;
 constexpr float kWatermarkAlpha = 0.12F;
 
@@ -66,7 +68,7 @@ FriendListTab::FriendListTab(FriendsVisit& visit)
       visit_(visit),
       countdowns_(scope(), [this] { return visit_.serverNow(); }) {
     canvas().image("images/layer/win_in.png", kList.center(), {.size = kList.size()});
-    rows_ = add<FriendRows>(game_, kList, "friend_list");
+    rows_ = add<FriendRows>(game_, kRows, "friend_list", words::kNoFriends);
     refreshCurFriendsText();
     refreshSendBpRemainText();
 }

@@ -36,7 +36,8 @@ InvitationTab::InvitationTab(FriendsVisit& visit, float listEnd)
     addPanel(canvas(), kRightPanel);
     count_ = addHeading(canvas(), kRightPanel, {});
     showCount();
-    rows_ = add<FriendRows>(game_, between(kRightPanel, kBelowHeading, listEnd), "invitation_list");
+    rows_ = add<FriendRows>(game_, between(kRightPanel, kBelowHeading, listEnd), "invitation_list",
+                            words::kNobodyToInvite);
 }
 
 void InvitationTab::showCount() {
@@ -174,6 +175,7 @@ MessengerInvitationTab::MessengerInvitationTab(FriendsVisit& visit)
 }
 
 void MessengerInvitationTab::drawInviteList() {
+    rows_->reset();
     for (const PlatformFriend& person : game_.session.ruvozInfo.notAppFriends) {
         const EntryRef entry = addRow(person, person.user_id);
         setInviteButton(entry, entry->row.image("images/button/friend_b_invite.png"));

@@ -12,7 +12,7 @@ inline constexpr Box kRightPanel{484, 140, 928, 606};
 inline constexpr float kHeadingY = 170;
 inline constexpr float kBelowHeading = 198;
 inline constexpr float kPagerY = 578;
-inline constexpr float kAbovePager = 552;
+inline constexpr float kAbovePager = 545;
 
 // The part of a panel between two heights.
 constexpr Box between(const Box& panel, float top, float bottom) {

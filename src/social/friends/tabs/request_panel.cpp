@@ -14,7 +14,7 @@ namespace {
 namespace words = text::friends;
 
 constexpr Box kList = between(kLeftPanel, kBelowHeading, kLeftPanel.bottom - 4);
-constexpr float kNameWidth = 175;
+constexpr float kNameWidth = 166;
 
 // From a row's right edge.
 constexpr float kViewButton = 142;
@@ -30,7 +30,7 @@ RequestPanel::RequestPanel(FriendsVisit& visit)
     name = "requests";
     addPanel(canvas(), kLeftPanel);
     count_ = addHeading(canvas(), kLeftPanel, {});
-    rows_ = add<FriendRows>(game_, kList, "request_list");
+    rows_ = add<FriendRows>(game_, kList, "request_list", words::kNoRequests);
     showCount();
     drawRequestList();
 }

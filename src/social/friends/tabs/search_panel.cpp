@@ -29,7 +29,7 @@ constexpr Millis kSwitchPause = 200;
 // From a row's right edge.
 constexpr float kViewButton = 138;
 constexpr float kRequestButton = 58;
-constexpr float kNameWidth = 180;
+constexpr float kNameWidth = 168;
 
 }  // namespace
 
@@ -50,12 +50,15 @@ SearchPanel::SearchPanel(FriendsVisit& visit)
 
     recommendedSide_ = canvas().group();
     addSearchField();
-    recommended_ = recommendedSide_->add<FriendRows>(game_, kRecommendedList, "recommended");
-    found_ = recommendedSide_->add<FriendRows>(game_, kRecommendedList, "found");
+    recommended_ = recommendedSide_->add<FriendRows>(game_, kRecommendedList, "recommended",
+                                                     words::kNobodyHere);
+    found_ =
+        recommendedSide_->add<FriendRows>(game_, kRecommendedList, "found", words::kNobodyHere);
 
     appFriendsSide_ = canvas().group();
     appFriends_ = appFriendsSide_->add<FriendRows>(
-        game_, between(kRightPanel, kBelowHeading, paged ? kAbovePager : kListEnd), "app_friends");
+        game_, between(kRightPanel, kBelowHeading, paged ? kAbovePager : kListEnd), "app_friends",
+        words::kNoAppFriends);
     if (paged) {
         pager_ = addFriendsPager(appFriendsSide_, [this](int step) { turnPage(step); });
     } else {
