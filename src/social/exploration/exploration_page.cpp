@@ -73,11 +73,17 @@ void ExplorationPage::create() {
     // After a refusal the empty window still has its close button.
     api::friendList(
         game_, scope(),
-        {[this](const PlacesReply& reply) { build(reply); }, {.wayOn = [this] { addWindow(); }}});
+        {[this](const PlacesReply& reply) { build(reply); }, {.wayOn = [this] { addFrame(); }}});
 }
 
 void ExplorationPage::enter() {
     game_.tutorial.check(TutorialArea::Exploration);
+}
+
+void ExplorationPage::addFrame() {
+    window_ =
+        addWindow({.titleImage = "images/menu/title_inquiry.png", .help = HelpTopic::Exploration});
+    window_.image("images/layer/win_in.png", kBody.center());
 }
 
 void ExplorationPage::build(const PlacesReply& reply) {
@@ -85,12 +91,10 @@ void ExplorationPage::build(const PlacesReply& reply) {
     level_ = reply.myInquiry;
     nextLevel_ = reply.nextLevelInfo;
 
-    window_ =
-        addWindow({.titleImage = "images/menu/title_inquiry.png", .help = HelpTopic::Exploration});
+    addFrame();
     tabs_ = window_->add<TabBar<Tab>>(game_, [this](Tab tab) { switchTo(tab); });
     addTabButton(Tab::Places, words::kFriendsLands, kPlacesTab);
     addTabButton(Tab::Own, words::kMyExplorers, kOwnTab);
-    window_.image("images/layer/win_in.png", kBody.center());
     content_ = window_.group({}, "content");
     refresh();
 }

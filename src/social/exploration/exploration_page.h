@@ -19,6 +19,7 @@ public:
 private:
     enum class Tab : std::uint8_t { Places, Own };
 
+    void addFrame();
     void build(const PlacesReply& reply);
     void addTabButton(Tab tab, TextId label, Point at);
     void switchTo(Tab tab);

@@ -1,6 +1,7 @@
 #include "social/exploration/popups/finds.h"
 
 #include <fmt/core.h>
+
 #include "common/heroes/hero_tile.h"
 #include "common/widgets/reward_icon.h"
 #include "core/text/text.h"

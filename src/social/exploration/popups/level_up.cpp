@@ -1,6 +1,7 @@
 #include "social/exploration/popups/level_up.h"
 
 #include <fmt/core.h>
+
 #include "core/text/text.h"
 #include "shell/sound/sound.h"
 #include "social/exploration/popups/frame.h"

@@ -22,7 +22,7 @@ constexpr float kSecondGuideY = 356;
 constexpr float kGuideWidth = 390;
 constexpr Point kFirstSlot{kMiddle - 100, 462};
 constexpr Size kSlotPitch{200, 84};
-constexpr Point kCheckOnSlot{74, -18};
+constexpr Point kCheckOnSlot{84, -20};
 
 }  // namespace
 
