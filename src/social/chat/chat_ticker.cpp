@@ -20,6 +20,8 @@ constexpr Margins kOnPages{.left = 15, .top = 60, .right = 15};
 // The home page has its second row of counters there, and icons down both sides.
 constexpr Margins kAtHome{.left = 92, .top = 122, .right = 150};
 constexpr float kPadding = 5;
+// A window's gold edge runs behind the text, and must not strike it through.
+constexpr float kTextRim = 4;
 constexpr Millis kShowTime = 7000;
 
 constexpr float kBannerY = 200;
@@ -57,7 +59,7 @@ ChatTicker::ChatTicker(Game& game) : Widget(game) {
     text_ = box_.text({}, {kPadding, 0},
                       {.size = 18,
                        .align = Align::Left,
-                       .outline = 1.5F,
+                       .outline = kTextRim,
                        .systemFont = true,
                        .name = "ticker_text"});
     place();
