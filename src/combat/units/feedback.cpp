@@ -37,6 +37,8 @@ constexpr float kColumnStretch = 20;
 constexpr Millis kColumnTime = 600;
 constexpr Color kSpoiledHealTint{0.1, 0.1, 0.1};
 constexpr int kGlitterCount = 40;
+// The crosses of a cleanse are large, and would bury the unit in white at their full strength.
+constexpr Color kCrossTint{0.16, 0.4, 0.2};
 
 constexpr float kPoisonStartY = 50;
 constexpr float kPoisonRise = 30;
@@ -156,6 +158,7 @@ void hillUp(Unit& unit, Sparkle kind) {
             {.picture = random.between(1, 3) == 1 ? rare : usual,
              .look = {.at = unit.position() + Point{random.real(-50, 50), random.real(-10, 90)},
                       .scale = random.real(1, 1.7),
+                      .tint = kind == Sparkle::Cleanse ? kCrossTint : kWhite,
                       .blend = Blend::Add},
              .angle = 270,
              .pw = random.real(0, 3),

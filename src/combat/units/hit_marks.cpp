@@ -207,8 +207,12 @@ void showBoostPuff(Unit& target) {
 void showGroundDust(Unit& target) {
     CombatEngine& engine = target.engine();
     const Look look{.at = kFeet, .scale = 0.2, .anchor = anchor::kBottom};
-    fadeMark(engine, engine.art().image(target.view(), "images/effect/dust.png", look),
-             {.scale = 1.4F, .alpha = kFaint, .time = kDustTime, .ease = Ease::OutExpo});
+    engine.scope().tween(engine.art().image(target.view(), "images/effect/dust.png", look),
+                         {.scale = 1.4F,
+                          .alpha = 0,
+                          .time = engine.scaled(kDustTime),
+                          .ease = Ease::OutQuad,
+                          .removeAtEnd = true});
 }
 
 void showReflection(Unit& target, Unit& attacker) {
