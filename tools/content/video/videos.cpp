@@ -14,6 +14,8 @@ namespace {
 
 constexpr int kWidth = 960;
 constexpr int kCaptionHeight = 84;
+// Pixels for each point, so that a video stays sharp in a large window.
+constexpr double kDetail = 1.5;
 constexpr double kFadeSeconds = 0.45;
 constexpr double kMusicFadeSeconds = 1.5;
 
@@ -50,17 +52,24 @@ Drawing drawShot(const Studio& studio, const Shot& shot, int height, std::size_t
     return {panel.svg(), caption.svg()};
 }
 
+Image blankImage(double width, double height) {
+    return {static_cast<int>(std::lround(width * kDetail)),
+            static_cast<int>(std::lround(height * kDetail))};
+}
+
 // Shows the shots one after another, each fading in from black and out again.
 class Projector {
 public:
     Projector(const Video& video, const std::vector<Drawing>& drawings)
-        : video_(video), screen_(kWidth, video.height) {
+        : video_(video), screen_(blankImage(kWidth, video.height)) {
+        const auto picture = [](const std::string& svg, double width, double height) {
+            Image image = blankImage(width, height);
+            image.drawSvg(svg, 0, 0, image.width(), image.height());
+            return image;
+        };
         for (const Drawing& drawing : drawings) {
-            Image& panel = panels_.emplace_back(std::lround(kWidth * kOversize),
-                                                std::lround(video.height * kOversize));
-            panel.drawSvg(drawing.panel, 0, 0, panel.width(), panel.height());
-            captions_.emplace_back(kWidth, kCaptionHeight)
-                .drawSvg(drawing.caption, 0, 0, kWidth, kCaptionHeight);
+            panels_.push_back(picture(drawing.panel, kWidth * kOversize, video.height * kOversize));
+            captions_.push_back(picture(drawing.caption, kWidth, kCaptionHeight));
         }
     }
 
@@ -77,13 +86,15 @@ public:
             std::min({seconds, shot.seconds - seconds, kFadeSeconds}) / kFadeSeconds;
 
         cairo_t* cairo = cairo_create(screen_.surface());
-        cairo_set_source_surface(cairo, panels_[i].surface(),
-                                 (kWidth - panels_[i].width()) * (0.5 + drift * shot.panX),
-                                 (video_.height - panels_[i].height()) * (0.5 + drift * shot.panY));
+        cairo_set_source_surface(
+            cairo, panels_[i].surface(),
+            (screen_.width() - panels_[i].width()) * (0.5 + drift * shot.panX),
+            (screen_.height() - panels_[i].height()) * (0.5 + drift * shot.panY));
         cairo_pattern_set_filter(cairo_get_source(cairo), CAIRO_FILTER_BILINEAR);
         cairo_pattern_set_extend(cairo_get_source(cairo), CAIRO_EXTEND_PAD);
         cairo_paint(cairo);
-        cairo_set_source_surface(cairo, captions_[i].surface(), 0, video_.height - kCaptionHeight);
+        cairo_set_source_surface(cairo, captions_[i].surface(), 0,
+                                 screen_.height() - captions_[i].height());
         cairo_paint(cairo);
         cairo_set_source_rgba(cairo, 0, 0, 0, 1 - light);
         cairo_paint(cairo);
