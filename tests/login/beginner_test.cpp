@@ -120,7 +120,7 @@ TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
     server().spoil(kRegisterPath, Spoil::ErrorPage);
     confirm("A&b+%s");
     answer(words::kRegisterFailed);
-    play("tap register\ntap button_ok\nwait text \"[A&b+%s] Welcome\"\ntap button_ok");
+    play("tap register\ntap button_ok\nwait text \"[A&b+%s], welcome\"\ntap button_ok");
     play("wait node recommender\nback\nwait page base");
     EXPECT_EQ(game().data.player->p_username, "A&b+%s");
     EXPECT_TRUE(game().env.checkSession);

@@ -32,7 +32,7 @@ constexpr Point kOkButton{0, 184};
 void SettingsPage::create() {
     game_.topBar.topView(true);
     canvas().dim(0.5);
-    window_ = canvas().group(game_.screen.center() + Point{0, kTopBarHeight / 2});
+    window_ = canvas().group(game_.screen.center());
     window_.image("images/layer/win_setting.png");
     addToggles();
     addButtons();
