@@ -27,6 +27,7 @@ constexpr Millis kCheckPause = 1000;
 constexpr std::int64_t kLowStorage = 30 * 1024 * 1024;
 
 constexpr Point kBlockedMessage{0, -74};
+constexpr float kBlockedMessageHeight = 96;
 constexpr Point kBlockedAccount{0, -10};
 constexpr Point kBlockedHelp{0, 18};
 constexpr float kBlockedWidth = 470;
@@ -158,10 +159,10 @@ void LoginPage::showBlockedAccount(const LoginReply& reply) {
                                                               .name = "blocked_account"});
     const Canvas window = panel->window();
     const auto line = [&](const Words& words, Point at, float size) {
-        window.text(words, at,
-                    {.size = size, .bold = true, .width = kBlockedWidth, .fixedAlign = true});
+        return window.text(
+            words, at, {.size = size, .bold = true, .width = kBlockedWidth, .fixedAlign = true});
     };
-    line(reply.msg, kBlockedMessage, 23);
+    limitHeight(*line(reply.msg, kBlockedMessage, 23), kBlockedMessageHeight);
     line(game_.texts(words::kBlockedId) + reply.user_id, kBlockedAccount, 18);
     line(words::kBlockedHelp, kBlockedHelp, 18);
     window.imageButton("images/button/button_ok" + edition_.suffix + ".png",
