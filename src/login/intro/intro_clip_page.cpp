@@ -44,6 +44,7 @@ void IntroClipPage::create() {
         });
     }
     game_.sound.bgmStop();
+    landscape_ = canvas().background("images/layer/login_bg.jpg");
     canvas().rect(game_.screen.center(), game_.screen.size(), kBlack, {.alpha = 0.5});
     progress_ = canvas().text("", game_.screen.center(), {.size = 20});
 }
@@ -104,6 +105,7 @@ void IntroClipPage::downloadFailed() {
 
 void IntroClipPage::startCutScene() {
     progress_.remove();
+    landscape_.remove();
     const Action watched = [this] { leave(Leaving::Watched); };
     if (game_.build.emulCheck || Device::model() == kModelWithoutVideo) {
         game_.popups.notice(scope(), words::kNoVideo, watched);

@@ -30,6 +30,7 @@ private:
     std::filesystem::path movieFile() const;
 
     route::IntroClip parameters_;
+    Handle<Image> landscape_;  // until the movie begins
     Handle<Text> progress_;
     Handle<Node> movie_;
     int failures_ = 0;
