@@ -1,4 +1,5 @@
 #include "data/player_data.h"
+#include "engine/display/image.h"
 #include "shell/env.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
@@ -60,6 +61,15 @@ TEST_F(BeginnerTest, TheMovieIsAskedForAgainUntilItArrives) {
     EXPECT_EQ(server().requestCount(kMoviePath), 5);
     play("tap button_ok\nwait node movie\nsuspend 90000\nwait page introRegister");
     EXPECT_FALSE(game().env.checkSession);
+}
+
+TEST_F(BeginnerTest, TheMovieIsShownInItsOwnShape) {
+    pressStart();
+    answer(clip::kAskDownload);
+    driver().waitNode("movie");
+    const auto& movie = dynamic_cast<const Image&>(*driver().find("movie"));
+    const Size picture = movie.texture()->size();
+    EXPECT_FLOAT_EQ(movie.width() / movie.height(), picture.width / picture.height);
 }
 
 TEST_F(BeginnerTest, AnErrorPageIsNotPlayed) {
