@@ -58,7 +58,7 @@ MockBattlePage::Figure MockBattlePage::addFigure(const Canvas& field, std::strin
                                                  Point at, std::string name) {
     const Canvas display = field.group(at, std::move(name));
     const Handle<battle::Body> body = display->add<battle::Body>(game_, img, kPoses);
-    const battle::Plate plate(display, kLevel);
+    const battle::Plate plate(display, *body, kLevel);
     return {display, body};
 }
 

@@ -42,7 +42,7 @@ public:
     void addSkillBar(Group& layer, int slot);
     void hideSkillbar();
     void setUIscale(float scale) const { view_->statusBar().setScale(scale); }
-    void setCharacterScale(float scale) const { view_->sprite().setScale(scale); }
+    void setCharacterScale(float scale) const { view_->setCharacterScale(scale); }
     // Turns it to the right.
     void flipY() const;
 

@@ -46,6 +46,7 @@ UnitView::UnitView(Workshop& workshop, const Fighter& fighter, const UnitData& d
     const Point fitting =
         combat::barFitting(stats.s_img, combat::StatType::Ordinary, game_.data.specs.getShadows());
     statusBar_->y = kStatusBarY + getCharacterPosition(stats.s_img).statbar_y + fitting.y;
+    barsFit_ = fitting != Point{};
     addPositionLabels(data);
     positionLabels_->y += fitting.y;
 
@@ -68,6 +69,14 @@ void UnitView::addPositionLabels(const UnitData& data) {
             positionLabels_.text(number, {},
                                  {.size = kPositionLabelSize, .bold = true, .outline = 1});
         }
+    }
+}
+
+void UnitView::setCharacterScale(float scale) const {
+    sprite_->setScale(scale);
+    if (barsFit_) {
+        statusBar_->y *= scale;
+        positionLabels_->y *= scale;
     }
 }
 

@@ -31,6 +31,8 @@ public:
     UnitSprite& sprite() const { return *sprite_; }
     StatusBar& statusBar() const { return *statusBar_; }
 
+    // Bars that fit the figure stay just above its head.
+    void setCharacterScale(float scale) const;
     // Turns the figure and its weapon's flash to the right.
     void flip() const;
     void fadeAway() const;
@@ -61,6 +63,7 @@ private:
     BuffLayers buffLayers_;
     Handle<UnitSprite> sprite_;
     Handle<StatusBar> statusBar_;
+    bool barsFit_ = false;
     Canvas positionLabels_;
     Handle<SpeechBalloon> speechBubble_;
     Handle<DriftingMark> hitText_;

@@ -24,6 +24,7 @@ constexpr float kCircleAlpha = 0.01F;
 constexpr float kVisualWidth = 3;
 constexpr Point kHpBar{-30, -108};
 constexpr Point kMpBar{-30, -102};
+constexpr float kAbovePlate = 27;  // How far they lie above the lower edge of a plate.
 constexpr DebrisStyle kDebris{.life = 90,
                               .sizeBias = 0,
                               .dropScale = 1.0 / 8,
@@ -74,7 +75,9 @@ RealTimeUnit::RealTimeUnit(RealTimeEngine& engine, UnitData record, Side side, i
     contact_ = trunk().circle({}, kContactRadius, kWhite, {.alpha = kCircleAlpha});
     addVisualLayer();
 
-    const Canvas bars = trunk().group({}, "bars");
+    const Point fitting = body().barFitting();
+    const float barsY = fitting == Point{} ? 0 : fitting.y + kAbovePlate;
+    const Canvas bars = trunk().group({0, barsY}, "bars");
     bars->visible = unitType != UnitType::Giant;
     hpBar_.emplace(bars, Bar::Kind::Hp, kHpBar);
     mpBar_.emplace(bars, Bar::Kind::Mp, kMpBar);

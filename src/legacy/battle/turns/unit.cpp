@@ -53,12 +53,12 @@ std::string_view deathSound(Sex sex) {
 Unit::Unit(UnitEngine& engine, UnitData record, Side side, int num)
     : Combatant(engine, std::move(record), side, num),
       engine_(engine),
-      plate_(trunk(), data.u_lev),
+      plate_(trunk(), body(), data.u_lev),
       debris_(engine, engine.effectLayer(), kDebris) {
     addShadow();
     body().figure().xScale = facing();
     plate_.layer.image(jobSymbol(data.s_job), kJobSymbol, {.scale = kJobSymbolScale});
-    addIconLayer(kIcons, kSeedScale);
+    addIconLayer(kIcons + body().barFitting(), kSeedScale);
     addVisualLayer();
     autoLayer_ = trunk().group();
 }

@@ -28,8 +28,8 @@ const BarRow& rowOf(Bar::Kind kind) {
 }
 
 // The grooves of the frame are drawn for bars that count from its top left corner.
-Canvas addFrame(const Canvas& unit) {
-    const Canvas layer = unit.group(kPlate, "plate");
+Canvas addFrame(const Canvas& unit, const Body& body) {
+    const Canvas layer = unit.group(kPlate + body.barFitting(), "plate");
     layer.image("images/icon/bar_frame.png", {}, {.anchor = anchor::kTopLeft});
     return layer;
 }
@@ -45,8 +45,8 @@ void Bar::show(double ratio) {
     image_->setWidth(kFullWidth * static_cast<float>(ratio > 0 ? ratio : rowOf(kind_).emptyRatio));
 }
 
-Plate::Plate(const Canvas& unit, int level)
-    : layer(addFrame(unit)),
+Plate::Plate(const Canvas& unit, const Body& body, int level)
+    : layer(addFrame(unit, body)),
       hp(layer, Bar::Kind::Hp, kHp),
       mp(layer, Bar::Kind::Mp, kMp),
       gauge(layer, Bar::Kind::Gauge, kGauge) {

@@ -1,6 +1,7 @@
 // The bars of HP, MP and action, and the plate that holds them above a unit.
 #pragma once
 
+#include "legacy/battle/view/body.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold::legacy::battle {
@@ -23,7 +24,7 @@ private:
 
 struct Plate {
     // `unit` has the middle of the figure as its origin.
-    Plate(const Canvas& unit, int level);
+    Plate(const Canvas& unit, const Body& body, int level);
 
     Canvas layer;
     Bar hp;

@@ -3,9 +3,13 @@
 #include <cmath>
 #include <utility>
 
+#include "combat/units/placement.h"
+#include "data/player_data.h"
+
 namespace brimhold::legacy::battle {
 namespace {
 
+constexpr float kFittedFeetY = 105;
 constexpr int kBlowPose = 3;
 constexpr int kBlinks = 13;
 constexpr Millis kBlinkTime = 100;
@@ -31,10 +35,15 @@ PlayOptions strikePoses(const StrikeTimes& times, Action fc) {
 Body::Body(Game& game, std::string_view img, int poses)
     : Widget(game),
       ground_(addGroup()),
-      figure_(add<FrameAnimation>(game, FrameAnimationOptions{.img = poseNames(img, poses)})) {
+      figure_(add<FrameAnimation>(game, FrameAnimationOptions{.img = poseNames(img, poses)})),
+      fitting_(combat::barFitting(img, combat::StatType::Ordinary, game.data.specs.getShadows())) {
     y = figure_->height() / 2;
     ground_->y = -y;
     figure_->y = -y;
+}
+
+Point Body::barFitting() const {
+    return fitting_ == Point{} ? fitting_ : fitting_ + Point{0, y - kFittedFeetY};
 }
 
 void Body::breathe(double phase) {

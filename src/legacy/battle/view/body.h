@@ -26,6 +26,8 @@ public:
     FrameAnimation& figure() const { return *figure_; }
     // Under the figure, with its middle as the origin.
     Group& ground() const { return *ground_; }
+    // Moves the plate of bars to just above the head, where the game data knows the figure.
+    Point barFitting() const;
 
     // `phase` is in radians.
     void breathe(double phase);
@@ -39,6 +41,7 @@ private:
 
     Handle<Group> ground_;
     Handle<FrameAnimation> figure_;
+    Point fitting_;  // Of a figure that stands as in the game's own battles.
     // Empty once it has run.
     std::shared_ptr<Action> blow_;
 };
