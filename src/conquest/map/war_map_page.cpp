@@ -87,10 +87,27 @@ void WarMapPage::overlayClosed() {
     if (!war_) {
         return;
     }
-    Allegiance& allegiance = war_->allegiance;
-    allegiance.ucg_idx = game_.data.guild.guildIndex().value_or(allegiance.ucg_idx);
+    if (game_.data.guild.fetched) {
+        followGuild(game_.data.guild);
+    }
     transport_->forgetMembers();
     game_.topBar.pointTimer();
+}
+
+// The castles on the map came before the player joined or left a guild, or chose its flag.
+void WarMapPage::followGuild(const GuildRecord& guild) {
+    const Id ucg_idx = guild.guildIndex().value_or(war_->allegiance.ucg_idx);
+    war_->allegiance.ucg_idx = ucg_idx;
+    const int flag = guild.inGuild() ? std::max(guild.guild_info->scgf_idx, 1) : 0;
+    land_->cells().eachCastle([&](TileRecord& castle) {
+        if (castle.ownertype == OwnerType::Own) {
+            castle.ucg_idx = ucg_idx;
+        }
+        if (flag != 0 && castle.ucg_idx == ucg_idx) {
+            castle.scgf_idx = flag;
+        }
+        castle.ownertype = war_->classify(castle.user_index, castle.ucg_idx);
+    });
 }
 
 void WarMapPage::build(const WarEntry& entry) {

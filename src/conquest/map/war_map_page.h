@@ -10,8 +10,9 @@
 #include "shell/routes/conquest.h"
 
 namespace brimhold {
+struct GuildRecord;
 class LoadingPanel;
-}
+}  // namespace brimhold
 
 namespace brimhold::conquest {
 
@@ -31,6 +32,7 @@ public:
     const std::optional<WarState>& war() const { return war_; }
 
 private:
+    void followGuild(const GuildRecord& guild);
     void build(const WarEntry& entry);
     void addLeftButtons(const Canvas& controls, const Canvas& utilities);
     void addMenu(const Canvas& controls);

@@ -62,6 +62,14 @@ TileRef CellCache::findCastle(Id ucc_idx) const {
     return nullptr;
 }
 
+void CellCache::eachCastle(const std::function<void(TileRecord&)>& visit) const {
+    for (const auto& sector : sectors_) {
+        for (const TileRef& castle : sector ? sector->castles() : std::span<const TileRef>()) {
+            visit(*castle);
+        }
+    }
+}
+
 void CellCache::shift(Cell step) {
     origin_ = origin_ + Cell{step.x * grid_.cellsPerSector, step.y * grid_.cellsPerSector};
     const auto before = std::exchange(sectors_, {});
