@@ -18,6 +18,7 @@ constexpr ServerSeconds kVeteranSpeedUpSeconds = 7 * 24 * 3600;
 // The first four are the party.
 constexpr int kVeteranHeroes[] = {1, 7, 2, 3, 4, 5, 6, 8, 9, 10, 11, 12};
 constexpr int kVeteranPets[] = {42, 1, 1, 2, 3, 4, 5, 7, 8, 10};
+constexpr int kWarMapArea = 17;  // Of the guide.
 
 void makeBeginner(Context& c) {
     Account& account = c.account;
@@ -87,7 +88,8 @@ void makeVeteran(Context& c) {
     account.p_username = "Rowan";
     account.p_tutorial = kLastTutorialStep;
     for (const Row& page : c.tables["Tutorial"]) {
-        if (page.integer("t_com") == 0) {
+        // The war is new even to a veteran.
+        if (page.integer("t_com") == 0 && page.integer("t_area") != kWarMapArea) {
             account.storySteps.push_back(page.integer("t_num"));
         }
     }

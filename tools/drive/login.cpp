@@ -2,12 +2,14 @@
 #include <algorithm>
 #include <array>
 
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/routes/login.h"
+#include "shell/tutorial/area.h"
 #include "shell/tutorial/tutorial.h"
 #include "tools/drive/driver.h"
 #include "tools/drive/scene_search.h"
@@ -28,6 +30,15 @@ constexpr std::array kWaysOn{"button_ok", "pass", "register", "close_notice", "s
 bool showsModal(Engine& engine) {
     return std::ranges::any_of(shownNodes(engine.stage),
                                [](Node* node) { return dynamic_cast<Modal*>(node) != nullptr; });
+}
+
+// Scripts know the war's map, and its guide would keep their taps from it.
+void endGuideOfWar(Guidance& guidance) {
+    for (const TutorialPage& page : guidance.tutorialPages()) {
+        if (page.t_area == static_cast<int>(TutorialArea::ConquestMap)) {
+            guidance.markStepDone(page.t_num);
+        }
+    }
 }
 
 // True when there was something to tap.
@@ -78,6 +89,7 @@ void Driver::login() {
         }
         glance("a greeting on the home page does not close");
     }
+    endGuideOfWar(game().data.guidance);
 }
 
 }  // namespace brimhold::drive

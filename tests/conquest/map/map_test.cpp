@@ -8,6 +8,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/conquest.h"
 #include "shell/routes/home.h"
+#include "shell/tutorial/tutorial.h"
 #include "tests/support/game_test.h"
 #include "texts/ctf_battle.h"
 
@@ -92,8 +93,8 @@ TEST_F(WarMapTest, AGuildThatIsJoinedOnTheMapCountsFromThenOn) {
     constexpr Cell kAlly = kHome + Cell{-3, 0};
     play(
         "tap icon_guild\ntap search_field\ntype \"Stormwatch\"\ntap search\ntap join\n"
-        "tap button_ok\nwait page guildNormal\nback\nwait page ctfBattle");
-    EXPECT_TRUE(marks(kAlly, "rival_castle"));
+        "tap button_ok\nwait page guildNormal\nback\nwait page ctfBattle\nwait 300");
+    EXPECT_TRUE(marks(kHome, fmt::format("guild_flag_{}", data().guild.guild_info->scgf_idx)));
 
     dragBy(3);
     play("tap castle_13_490\ntap castle_info/ok");
@@ -101,6 +102,15 @@ TEST_F(WarMapTest, AGuildThatIsJoinedOnTheMapCountsFromThenOn) {
 
     play("tap exit\nwait page base");
     EXPECT_FALSE(data().guild.fetched);
+}
+
+TEST_F(WarMapTest, TheGuideGreetsAFirstVisitor) {
+    // The login has ended the guide of the war, for the sake of the scripts.
+    data().guidance.restoreProgress(player());
+    play("tap exit\nwait page base\ntap war\nwait page ctfBattle\nwait text \"blue border\"");
+    play("wait 1200\ntap 480 300\nwait text \"crossed swords\"\nwait 1200\ntap 480 300");
+    play("tap exit\nwait page base\ntap war\nwait page ctfBattle\nwait 500");
+    EXPECT_FALSE(game().tutorial.running());
 }
 
 TEST_F(WarMapTest, ItFetchesItsOwnEntryAndShowsTheCastleOfTheLastSiege) {
