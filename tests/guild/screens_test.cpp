@@ -74,9 +74,10 @@ TEST_F(GuildTest, OnAPlatformMarketAnEmptySearchBringsBackTheResultBeforeLast) {
         settings.market = 1;
     }}).login();
     driver().open("guildJoin");
-    for (const char* name : {"Oakheart", "Wayfarers", ""}) {
+    for (const std::string name : {"Oakheart", "Nobody", ""}) {
         field("search_field").setText(name);
         play("tap search\n wait 100");
+        EXPECT_EQ(shows(words::kNotFound), name == "Nobody");
     }
     EXPECT_EQ(sent("guildFind"), 2);
     EXPECT_THAT(driver().textOf("row_1"), testing::HasSubstr("Oakheart"));

@@ -96,15 +96,15 @@ void WarMapPage::overlayClosed() {
 
 // The castles on the map came before the player joined or left a guild, or chose its flag.
 void WarMapPage::followGuild(const GuildRecord& guild) {
-    const Id ucg_idx = guild.guildIndex().value_or(war_->allegiance.ucg_idx);
-    war_->allegiance.ucg_idx = ucg_idx;
-    const int flag = guild.inGuild() ? std::max(guild.guild_info->scgf_idx, 1) : 0;
+    Id& ucg_idx = war_->allegiance.ucg_idx;
+    ucg_idx = guild.guildIndex().value_or(ucg_idx);
+    const GuildInfo own = guild.inGuild() ? *guild.guild_info : GuildInfo{};
     land_->cells().eachCastle([&](TileRecord& castle) {
         if (castle.ownertype == OwnerType::Own) {
-            castle.ucg_idx = ucg_idx;
+            castle.ucg_idx = own.ucg_idx;
         }
-        if (flag != 0 && castle.ucg_idx == ucg_idx) {
-            castle.scgf_idx = flag;
+        if (castle.ucg_idx == own.ucg_idx) {
+            castle.scgf_idx = std::max(own.scgf_idx, 1);
         }
         castle.ownertype = war_->classify(castle.user_index, castle.ucg_idx);
     });

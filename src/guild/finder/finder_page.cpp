@@ -58,9 +58,11 @@ void FinderPage::create() {
                                                   {words::kMembersColumn, kMembers},
                                                   {words::kJoinColumn, kButton}};
     ledger_ = window->add<Ledger>(game_, kPanel, kRowPitch, headings);
-    emptyNote_ = window.text(words::kNoGuilds, kPanel.center(),
-                             {.size = text_size::kHeading, .fill = palette::kMuted});
+    const TextOptions note{.size = text_size::kHeading, .fill = palette::kMuted};
+    emptyNote_ = window.text(words::kNoGuilds, kPanel.center(), note);
     emptyNote_->visible = false;
+    notFound_ = window.text(words::kNotFound, kPanel.center(), note);
+    notFound_->visible = false;
     addSearch(window);
     window.labelledButton({.face = "button_157x43_orange", .text = words::kFound}, kCreateButton,
                           [this] { openCreation(); }, {.name = "create_guild"});
@@ -110,6 +112,7 @@ void FinderPage::drawList() {
     for (const GuildInfo& guild : list_) {
         addRow(guild);
     }
+    notFound_->visible = list_.empty() && !emptyNote_->visible;
 }
 
 void FinderPage::addRow(const GuildInfo& guild) {

@@ -36,7 +36,8 @@ private:
     std::vector<GuildInfo> list_;
     std::vector<GuildInfo> previousList_;  // What an empty search brings back.
     Handle<Ledger> ledger_;
-    Handle<Text> emptyNote_;
+    Handle<Text> emptyNote_;  // Nothing was suggested.
+    Handle<Text> notFound_;   // Nothing has the name that was searched for.
     Handle<TextField> field_;
     Handle<Modal> creation_;
 };
