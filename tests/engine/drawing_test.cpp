@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/files.h"
-#include "engine/display/image.h"
+#include "engine/display/framed_image.h"
 #include "engine/display/preloader.h"
 #include "engine/display/sheet_excerpt.h"
 #include "engine/display/text.h"
@@ -97,6 +97,19 @@ TEST(Drawing, PicturesOfOneTextureShareABatchAndThoseOutOfSightAreLeftOut) {
     stage.draw(list, {});
     EXPECT_EQ(list.batches().size(), 1U);
     EXPECT_EQ(list.vertices().size(), 8U);
+}
+
+TEST(Drawing, AFramedPictureStretchesOnlyWithinItsBorder) {
+    Stage stage;
+    stage.addGroup({300, 300})
+        ->add<FramedImage>(std::make_shared<Texture>(Pixels(100, 100)), 20, Size{400, 50});
+    DrawList list;
+    list.reset(Screen{}.area());
+    stage.draw(list, {});
+    ASSERT_EQ(list.vertices().size(), 16U);
+    const Vertex& innerCorner = list.vertices()[5];
+    EXPECT_EQ(innerCorner.position, (Point{120, 295}));
+    EXPECT_EQ(innerCorner.uv, (Point{0.2, 0.2}));
 }
 
 TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {

@@ -8,15 +8,21 @@
 namespace brimhold {
 namespace {
 
-constexpr Size kFrameSize{640, 380};
-constexpr Point kTitle{0, -153};
-constexpr Box kListArea{-280, -116, 290, 106};
-constexpr Point kOkButton{0, 140};
+constexpr float kFrameWidth = 640;
+constexpr float kTallestList = 222;
+// What the frame holds above and below the list.
+constexpr float kHeaderHeight = 74;
+constexpr float kFooterHeight = 84;
+constexpr float kTitleBelowEdge = 37;
+constexpr float kButtonAboveEdge = 50;
+constexpr float kListLeft = -280;
+constexpr float kListRight = 290;
 constexpr float kLineWidth = 540;
 constexpr float kLineIndent = 10;
 constexpr float kLineGap = 10;
 
-void addLines(const Canvas& list, std::vector<std::string> lines) {
+// Gives the lines' height.
+float addLines(const Canvas& list, std::vector<std::string> lines) {
     for (std::string& line : lines) {
         line.insert(0, "- ");
     }
@@ -33,6 +39,7 @@ void addLines(const Canvas& list, std::vector<std::string> lines) {
                                       .fromTop = true});
         y += shown->height() + kLineGap;
     }
+    return y;
 }
 
 }  // namespace
@@ -43,19 +50,29 @@ void helpInfofcn(Game& game, HelpTopic topic) {
     if (number < 1 || number > std::ssize(titles)) {
         return;
     }
-    const auto popup = openModal(game, {.frame = "images/layer/popup_help.png",
-                                        .size = kFrameSize,
-                                        .dim = 0.5F,
-                                        .outlivesPage = true,
-                                        .name = "help_popup"});
+    // The window is as tall as its lines, so they are laid out first.
+    const Canvas lines = game.layers.rootPopupLayer.group();
+    const float listHeight =
+        std::min(addLines(lines, game.data.guidance.helpInfo(number)), kTallestList);
+    const auto popup =
+        openModal(game, {.frame = "images/layer/popup_help.png",
+                         .size = Size{kFrameWidth, kHeaderHeight + listHeight + kFooterHeight},
+                         .dim = 0.5F,
+                         .outlivesPage = true,
+                         .name = "help_popup"});
     const Canvas window = popup->window();
-    window.text(titles[number - 1], kTitle,
+    const Box frame = popup->frameBox();
+    window.text(titles[number - 1], {0, frame.top + kTitleBelowEdge},
                 {.size = 20, .bold = true, .fill = palette::kGoldGradient, .name = "title"});
-    window.labelledButton({.text = text::lib_tovik::kConfirmation, .size = 20}, kOkButton,
-                          popup->closer(), {.name = "help_ok"});
-
-    const auto list = window.scrollView({.area = kListArea, .scrollBar = scrollBarOption(game)});
-    addLines(window.on(list->content()), game.data.guidance.helpInfo(number));
+    window.labelledButton({.text = text::lib_tovik::kConfirmation, .size = 20},
+                          {0, frame.bottom - kButtonAboveEdge}, popup->closer(),
+                          {.name = "help_ok"});
+    window
+        .scrollView({.area = {kListLeft, frame.top + kHeaderHeight, kListRight,
+                              frame.bottom - kFooterHeight},
+                     .scrollBar = scrollBarOption(game)})
+        ->content()
+        ->insert(*lines);
 }
 
 }  // namespace brimhold

@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
+#include "shell/popups/window_frame.h"
 
 namespace brimhold {
 namespace {
@@ -59,7 +60,7 @@ void Modal::addFrame(const ModalOptions& options) {
     const Canvas center = canvas().group(game_.screen.center());
     Size size = options.size.value_or(kContentSize);
     if (!options.frame.empty()) {
-        size = center.image(options.frame, {}, {.size = options.size, .swallow = true})->size();
+        size = addWindowFrame(center, options.frame, options.size)->size();
     }
     frameBox_ = Box::around({}, size);
     if (!options.title.empty()) {

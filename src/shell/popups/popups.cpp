@@ -9,6 +9,7 @@
 #include "shell/language/texts.h"
 #include "shell/lifecycle/lifecycle.h"
 #include "shell/navigation/layers.h"
+#include "shell/popups/window_frame.h"
 #include "shell/sound/sound.h"
 #include "texts/lib_tovik.h"
 
@@ -40,7 +41,7 @@ Dialog addDialog(Game& game, std::string name, const Words& words, TextOptions s
     game.engine.input.setEditor(nullptr);
     const Canvas popup = game.layers.rootPopupLayer.group(game.screen.center(), std::move(name));
     popup.dim();
-    const auto window = popup.image("images/layer/win_popup.png", {}, {.swallow = true});
+    const auto window = addWindowFrame(popup, "images/layer/win_popup.png");
 
     style.fill = kWhite;
     style.bold = true;
