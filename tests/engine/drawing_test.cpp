@@ -106,10 +106,13 @@ TEST(Drawing, AFramedPictureStretchesOnlyWithinItsBorder) {
     DrawList list;
     list.reset(Screen{}.area());
     stage.draw(list, {});
-    ASSERT_EQ(list.vertices().size(), 16U);
-    const Vertex& innerCorner = list.vertices()[5];
+    ASSERT_EQ(list.vertices().size(), 24U);
+    const Vertex& innerCorner = list.vertices()[7];
     EXPECT_EQ(innerCorner.position, (Point{120, 295}));
     EXPECT_EQ(innerCorner.uv, (Point{0.2, 0.2}));
+    const Vertex& besideOrnament = list.vertices()[8];
+    EXPECT_EQ(besideOrnament.position, (Point{290, 295}));
+    EXPECT_EQ(besideOrnament.uv, (Point{0.4, 0.2}));
 }
 
 TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {

@@ -5,11 +5,14 @@
 namespace brimhold {
 namespace {
 
-constexpr int kCuts = 4;
+// Where the parts of a side meet, as shares of its length. The second and the fourth part stretch.
+std::array<float, 6> columns(float width, float border) {
+    const float share = std::min(border / width, 1 / 3.0F);
+    return {0, share, (1 - share) / 2, (1 + share) / 2, 1 - share, 1};
+}
 
-// Where a side's two borders begin and end, as shares of its length.
-std::array<float, kCuts> cuts(float length, float border) {
-    const float share = std::min(border / length, 0.5F);
+std::array<float, 4> rows(float height, float border) {
+    const float share = std::min(border / height, 0.5F);
     return {0, share, 1 - share, 1};
 }
 
@@ -21,20 +24,22 @@ void FramedImage::paint(DrawList& list, const PaintState& state) const {
         return;
     }
     const Size natural = naturalSize();
-    const auto x = cuts(box.width(), border_);
-    const auto y = cuts(box.height(), border_);
-    const auto u = cuts(natural.width, border_);
-    const auto v = cuts(natural.height, border_);
+    const auto x = columns(box.width(), border_);
+    const auto y = rows(box.height(), border_);
+    const auto u = columns(natural.width, border_);
+    const auto v = rows(natural.height, border_);
+    constexpr int kPitch = std::tuple_size_v<decltype(x)>;
     std::vector<Vertex> vertices;
     std::vector<int> indices;
-    for (int row = 0; row < kCuts; ++row) {
-        for (int column = 0; column < kCuts; ++column) {
+    for (int row = 0; row < std::ssize(y); ++row) {
+        for (int column = 0; column < kPitch; ++column) {
             const Point place{box.left + box.width() * x[column], box.top + box.height() * y[row]};
             vertices.push_back({state.transform(place), toBytes(state.color), {u[column], v[row]}});
-            if (row + 1 < kCuts && column + 1 < kCuts) {
-                const int top = row * kCuts + column;
-                const int below = top + kCuts;
-                indices.insert(indices.end(), {top, top + 1, below + 1, top, below + 1, below});
+            if (row > 0 && column > 0) {
+                const int corner = row * kPitch + column;
+                const int above = corner - kPitch;
+                indices.insert(indices.end(),
+                               {above - 1, above, corner, above - 1, corner, corner - 1});
             }
         }
     }
