@@ -140,6 +140,7 @@ void LooseJourney::play(Driver& driver, const std::function<void()>& afterLogin)
         }
         if (words.front().text == "login") {
             playOnUntil(driver, [&driver] { return driver.pageKind() == PageKind::Home; });
+            driver.endGuideOfWar();
             afterLogin();
             if (!driver.game().tutorial.running()) {
                 findWayHome(driver);

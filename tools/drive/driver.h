@@ -70,6 +70,8 @@ public:
     // Plays from the logos to the home page, and closes what greets the player there. A new player
     // is registered, and is left at the start of the tutorial.
     void login();
+    // Scripts know the war's map, and its guide would keep their taps from it. login() ends it too.
+    void endGuideOfWar();
     // Opens a page with its sample parameters, and waits for it.
     void open(const std::string& page);
     std::vector<std::string> pageNames() const;

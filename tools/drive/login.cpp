@@ -32,15 +32,6 @@ bool showsModal(Engine& engine) {
                                [](Node* node) { return dynamic_cast<Modal*>(node) != nullptr; });
 }
 
-// Scripts know the war's map, and its guide would keep their taps from it.
-void endGuideOfWar(Guidance& guidance) {
-    for (const TutorialPage& page : guidance.tutorialPages()) {
-        if (page.t_area == static_cast<int>(TutorialArea::ConquestMap)) {
-            guidance.markStepDone(page.t_num);
-        }
-    }
-}
-
 // True when there was something to tap.
 bool moveTowardsHome(Driver& driver) {
     if (driver.page() == route::IntroRegister::kPage && driver.canTap("nickname") &&
@@ -89,7 +80,16 @@ void Driver::login() {
         }
         glance("a greeting on the home page does not close");
     }
-    endGuideOfWar(game().data.guidance);
+    endGuideOfWar();
+}
+
+void Driver::endGuideOfWar() {
+    Guidance& guidance = game().data.guidance;
+    for (const TutorialPage& page : guidance.tutorialPages()) {
+        if (page.t_area == static_cast<int>(TutorialArea::ConquestMap)) {
+            guidance.markStepDone(page.t_num);
+        }
+    }
 }
 
 }  // namespace brimhold::drive
