@@ -1,4 +1,5 @@
 #include "core/storage/signed_files.h"
+#include "data/specs/story_rules.h"
 #include "lobbies/raid/boss_popup.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
@@ -42,6 +43,15 @@ TEST_F(StoryTest, TheEndOfTheLastChapterIsShownOnceAndLeadsNowhere) {
     play("tap chapter_clear/confirm\ntap arrow_right\nwait 1200");
     EXPECT_TRUE(driver().textOf("title").starts_with("1. "));
     EXPECT_FALSE(driver().showsNode("chapter_clear"));
+}
+
+TEST_F(StoryTest, EveryChapterHasAnAirOfItsOwn) {
+    openChapters(kLastChapter);
+    for (int chapter = 1; chapter <= kLastChapter; ++chapter) {
+        goTo(route::Dungeon{.idx = chapter});
+        driver().wait(500);
+        EXPECT_THAT(driver().textOf("title"), testing::StartsWith(fmt::format("{}. ", chapter)));
+    }
 }
 
 TEST_F(StoryTest, ClosedWaysSaySoAndAnUnlistedChapterLeavesTheMapAlive) {

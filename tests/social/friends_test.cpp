@@ -152,6 +152,12 @@ TEST_F(FriendsTest, OnTheMessengerOneLoadServesTwoTabsUntilItIsStale) {
     play("back\nwait page base");
 }
 
+TEST_F(FriendsTest, OnTheMessengerAPlayerWithoutFriendsIsShownWhereToFindThem) {
+    startWithBridge("base", market::kMessengerGoogle);
+    server().rewrite(kLoad, [](Json& reply) { reply.set("gameFriends", Json::list({})); });
+    play("open friends\nwait node friend_hint\nwait no node friend_hint");
+}
+
 TEST_F(FriendsTest, ABadgeWithoutACountAsksTheServer) {
     startWithBridge("friends", market::kMessengerGoogle);
     server().rewrite("/game/friend/getRequestCount",
