@@ -117,6 +117,12 @@ std::string withoutBounds(const std::string& tree) {
     return std::regex_replace(tree, kBounds, "");
 }
 
+// The chat has a connection of its own, so its lines come at any moment.
+std::string withoutTicker(const std::string& tree) {
+    static const std::regex kTicker(R"(( *)group chat_ticker.*\n(\1 .*\n)*)");
+    return std::regex_replace(tree, kTicker, "");
+}
+
 struct Sightings {
     std::vector<std::pair<std::string, std::string>> screens;  // Wherever the script takes a shot.
     std::set<std::string> holdings;
@@ -134,7 +140,8 @@ Sightings play(const std::string& journey, Rewording reword) {
     std::ostringstream printed;
     for (const std::string& line : split(files::read(script).value(), "\n")) {
         if (line.starts_with("shot ")) {
-            seen.screens.emplace_back(line, withNarrowIds(withoutBounds(driver.tree())));
+            const std::string tree = withoutTicker(withoutBounds(driver.tree()));
+            seen.screens.emplace_back(line, withNarrowIds(tree));
         } else {
             drive::runCommand(driver, line, printed);
         }
