@@ -168,40 +168,41 @@ TEST(Drawing, AShapeLendsItsColourToTheEmptyPixelsBesideIt) {
     EXPECT_EQ(colorAt(pixels, {0, 2})[0], 0);
 }
 
-TEST(Text, BreaksLinesByTheRulesOfEachScript) {
-    const struct {
-        const char* text;
-        float width;
-        std::vector<std::u32string> lines;
-    } cases[] = {
-        {"one two three", 90, {U"one two ", U"three"}},
-        {"a\nb", 0, {U"a\n", U"b"}},
-        {"mmmmmm", 60, {U"mmm", U"mmm"}},
-        {"영웅과 드래곤", 100, {U"영웅과 ", U"드래곤"}},
-        {"城を守る。次", 80, {U"城を守", U"る。次"}},
-    };
+struct BrokenText {
+    const char* text;
+    float width;
+    std::vector<std::u32string> lines;
+};
+
+void expectLines(std::initializer_list<BrokenText> cases, TextStyle style) {
     Fonts fonts;
     for (const auto& [words, width, lines] : cases) {
-        EXPECT_EQ(linesOf(Text(fonts, words, {.box = {width, 0}})), lines) << words;
+        style.box = {width, 0};
+        EXPECT_EQ(linesOf(Text(fonts, words, style)), lines) << words;
     }
 }
 
+TEST(Text, BreaksLinesByTheRulesOfEachScript) {
+    expectLines(
+        {
+            {"one two three", 90, {U"one two ", U"three"}},
+            {"a\nb", 0, {U"a\n", U"b"}},
+            {"mmmmmm", 60, {U"mmm", U"mmm"}},
+            {"영웅과 드래곤", 100, {U"영웅과 ", U"드래곤"}},
+            {"城を守る。次", 80, {U"城を守", U"る。次"}},
+        },
+        {});
+}
+
 TEST(Text, FillsItsLastLineFromALongerOne) {
-    const struct {
-        const char* text;
-        float width;
-        std::vector<std::u32string> lines;
-    } cases[] = {
-        {"Strikes a foe for 9% damage each.", 290, {U"Strikes a foe for 9% ", U"damage each."}},
-        {"城を守る兵士の心得。", 180, {U"城を守る兵士", U"の心得。"}},
-        {"one two three", 90, {U"one two ", U"three"}},
-        {"Strikes for 9% damage\neach.", 290, {U"Strikes for 9% damage\n", U"each."}},
-    };
-    Fonts fonts;
-    for (const auto& [words, width, lines] : cases) {
-        EXPECT_EQ(linesOf(Text(fonts, words, {.fillsLastLine = true, .box = {width, 0}})), lines)
-            << words;
-    }
+    expectLines(
+        {
+            {"Strikes a foe for 9% damage each.", 290, {U"Strikes a foe for 9% ", U"damage each."}},
+            {"城を守る兵士の心得。", 180, {U"城を守る兵士", U"の心得。"}},
+            {"one two three", 90, {U"one two ", U"three"}},
+            {"Strikes for 9% damage\neach.", 290, {U"Strikes for 9% damage\n", U"each."}},
+        },
+        {.fillsLastLine = true});
 }
 
 TEST(Text, ShrinksToFitAndMarksBrokenBytes) {
