@@ -9,41 +9,29 @@
 namespace brimhold::battle {
 namespace {
 
-Json grantsOf(Fields& f) {
-    Json grants;
-    for (const char* key : {"unit", "item", "pet", "personal"}) {
-        grants.set(key, f.find(key));
-    }
-    return grants;
-}
-
 void storeWin(Game& game, const WinReply& reply, std::string_view place) {
-    storeBattleGains(game, reply.whole, place);
-    game.data.player.replace(reply.whole["personal"]);
+    storeBattleGains(game, reply.gains, place);
+    game.data.player.store(reply.gains.personal);
 }
 
 }  // namespace
 
 void WinReply::fields(Fields& f) {
     gains.fields(f);
-    f("setting", setting);
-    if (const Json& boss = f.find("raidBoss"); boss.isObject()) {
-        raidBoss = boss;
-    }
-    whole = grantsOf(f);
+    BRIMHOLD_EACH_FIELD(f, setting, raidBoss)
 }
 
 void RuinsReply::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, reward)
     gains.fields(f);
-    whole = grantsOf(f);
 }
 
-void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<Json> handler) {
-    const auto store = [&game](const Json& reply) {
-        game.data.player.personalSet(reply["personal"]);
+void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx,
+                  Handler<PersonalReply> handler) {
+    const auto store = [&game](const PersonalReply& reply) {
+        game.data.player.personalSet(reply.personal);
     };
-    game.net.send<Json>(
+    game.net.send<PersonalReply>(
         scope, {.url = "/game/raid/raidEnd", .data = {{"dmg", dmg}, {"idx", idx}}, .store = store},
         std::move(handler));
 }
@@ -51,8 +39,8 @@ void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<Js
 void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
                             Handler<RuinsReply> handler) {
     const auto store = [&game](const RuinsReply& reply) {
-        storeBattleGains(game, reply.whole, "golem");
-        game.data.player.personalSet(reply.whole["personal"]);
+        storeBattleGains(game, reply.gains, "golem");
+        game.data.player.personalSet(reply.gains.personal);
     };
     game.net.send<RuinsReply>(scope,
                               {.url = "/game/nineDungeon/nineMonsterReward",
@@ -73,9 +61,9 @@ void api::worldBossEnd(Game& game, Scope& scope, std::int64_t score, int w_idx,
                        Handler<WorldBossReply> handler) {
     const auto store = [&game](const WorldBossReply& reply) {
         if (reply.open) {
-            game.data.player.replace(reply.personal);
+            game.data.player.store(reply.personal);
         } else if (reply.prev_rank != 0 && reply.mailCount) {
-            game.data.player.personalSet(Json::object({{"mailCount", *reply.mailCount}}));
+            game.data.player.personalSet([&](Personal& p) { p.mailCount = *reply.mailCount; });
         }
     };
     game.net.send<WorldBossReply>(scope,
@@ -103,10 +91,12 @@ void api::getDataFail(Game& game, Scope& scope) {
                            {[] {}, {.onRefused = [](const std::string&) {}}});
 }
 
-void api::revival(Game& game, Scope& scope, Handler<> handler) {
-    const auto store = [&game](const Json& reply) { game.data.player.replace(reply["personal"]); };
-    game.net.send<Json>(scope, {.url = "/game/dungeon/revival", .store = store},
-                        {[action = handler.action] { action({}); }, handler.setbacks});
+void api::revival(Game& game, Scope& scope, Handler<PersonalReply> handler) {
+    const auto store = [&game](const PersonalReply& reply) {
+        game.data.player.store(reply.personal);
+    };
+    game.net.send<PersonalReply>(scope, {.url = "/game/dungeon/revival", .store = store},
+                                 std::move(handler));
 }
 
 void api::topEnd(Game& game, Scope& scope, Handler<WinReply> handler) {

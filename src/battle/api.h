@@ -2,6 +2,8 @@
 #pragma once
 
 #include "battle/rules/gains.h"
+#include "data/player/progress.h"
+#include "data/player/raid_boss.h"
 #include "shell/net/request.h"
 #include "shell/routes/shared.h"
 
@@ -27,7 +29,6 @@ struct RuinsReply {
     double gold2 = 0;
     std::vector<Prize> reward;
     Gains gains;
-    Json whole;  // For the store.
 
     void fields(Fields& f);
 };
@@ -36,30 +37,29 @@ struct WorldBossReply {
     bool open = false;  // False when the boss has left during the battle.
     int prev_rank = 0;  // The player's final rank then; 0 for none.
     std::optional<int> mailCount;
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(open, prev_rank, mailCount, personal)
 };
 
 struct WinReply {
     struct Setting {
         bool clear = false;  // The win has ended the chapter.
-        Json open_chapter;
-        Json myDungeon;
+        std::optional<std::vector<OpenChapter>> open_chapter;
+        std::optional<std::vector<ChapterProgress>> myDungeon;
         int next_use_ap = 0;
         BRIMHOLD_FIELDS(clear, open_chapter, myDungeon, next_use_ap)
     };
 
     Gains gains;
     std::optional<Setting> setting;
-    std::optional<Json> raidBoss;
-    Json whole;  // For the store.
+    std::optional<RaidBoss> raidBoss;
 
     void fields(Fields& f);
 };
 
 namespace api {
 
-void raidEnd(Game& game, Scope& scope, std::int64_t dmg, std::int64_t idx, Handler<Json> handler);
+void raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<PersonalReply> handler);
 void nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
                        Handler<RuinsReply> handler);
 void nineMonsterFail(Game& game, Scope& scope, int n_idx);
@@ -68,7 +68,7 @@ void worldBossEnd(Game& game, Scope& scope, std::int64_t score, int w_idx,
 
 void getData(Game& game, Scope& scope, Handler<WinReply> handler);
 void getDataFail(Game& game, Scope& scope);
-void revival(Game& game, Scope& scope, Handler<> handler);
+void revival(Game& game, Scope& scope, Handler<PersonalReply> handler);
 void topEnd(Game& game, Scope& scope, Handler<WinReply> handler);
 // `then` runs however the server answers.
 void topEndFail(Game& game, Scope& scope, const std::function<void()>& then);

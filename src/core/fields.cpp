@@ -59,18 +59,6 @@ void Fields::isOne(std::string_view name, bool& flag) {
     }
 }
 
-const Json& Fields::demand(std::string_view name, bool mayBeEmpty) {
-    const Json& value = find(name);
-    if (mayBeEmpty ? value.isNull() : detail::isBlank(value)) {
-        throw Place(place_, name).error("is missing");
-    }
-    return value;
-}
-
-void Fields::passOver(std::string_view name, detail::Misfit expected, const Json& found) const {
-    place_.passOver(detail::misfitError(expected, found, Place(place_, name)));
-}
-
 void Fields::put(std::string_view name, Json value) {
     if (!value.isNull()) {
         target_->editMembers().emplace_back(name, std::move(value));
@@ -94,7 +82,9 @@ bool isBlank(const Json& source) {
 }
 
 bool isNothing(const Json& source) {
-    return isBlank(source) || source.number() == 0.0 || (source.isList() && source.empty());
+    const bool isBracketed = source.isList() || source.isObject();
+    const bool isFalse = source.isBool() && !source.asBool();
+    return isBlank(source) || isFalse || (isBracketed && source.empty());
 }
 
 Misfit readBool(const Json& source, bool& target) {
@@ -106,29 +96,60 @@ Misfit readBool(const Json& source, bool& target) {
 }
 
 Misfit readText(const Json& source, std::string& target) {
-    if (source.isList()) {
+    if (source.isList() || source.isObject()) {
+        const Listing items(source);
         std::vector<std::string> lines;
-        for (const Json& line : source.items()) {
-            if (!line.empty()) {
+        for (std::size_t i = 0; i < items.size(); ++i) {
+            if (!items[i].empty()) {
                 return "a text";
             }
-            lines.push_back(line.asText());
+            lines.push_back(items[i].asText());
         }
         target = join(lines, "\n");
-    } else if (!source.empty()) {
-        return "a text";
     } else if (!source.isBool() || source.asBool()) {
         target = source.asText();
     }
     return nullptr;
 }
 
-const Json& itemAt(const Json& source, std::size_t index) {
-    return source.isList() ? source[index] : source.members()[index].second;
+Listing::Listing(const Json& source) : source_(source), isOnlyItem_(!source.isList()) {
+    if (source.isObject()) {
+        isOnlyItem_ = !std::ranges::all_of(source.members(), [](const Json::Member& member) {
+            return parseInt(member.first).has_value();
+        });
+    }
 }
 
-Json keyAt(const Json& source, std::size_t index) {
-    return source.isList() ? Json(index) : Json(source.members()[index].first);
+const Json& Listing::operator[](std::size_t index) const {
+    if (isOnlyItem_) {
+        return source_;
+    }
+    return source_.isList() ? source_[index] : source_.members()[index].second;
+}
+
+std::size_t Listing::placeOf(std::size_t index) const {
+    if (isOnlyItem_ || source_.isList()) {
+        return index;
+    }
+    const int first = source_.has("0") ? 0 : 1;
+    return static_cast<std::size_t>(parseInt(source_.members()[index].first).value_or(0) - first);
+}
+
+const Json* recordIn(const Json& source) {
+    static const Json kNone = Json::object();
+    if (isNothing(source) || source.number() == 0.0) {
+        return &kNone;
+    }
+    const Json& record = source.isList() ? source[0] : source;
+    return record.isObject() ? &record : nullptr;
+}
+
+Json splitNumbers(const Json& source) {
+    Json numbers = Json::list();
+    for (const std::string& number : split(source.text(), ",")) {
+        numbers.push(number);
+    }
+    return numbers;
 }
 
 }  // namespace detail

@@ -20,12 +20,20 @@
 //     }
 //
 // A field may be a bool, number, enum, std::string or Json, a struct with fields, or an optional,
-// vector, array or map (by text or number) of these. Numbers may arrive as text and the reverse.
-// A field that is missing, null or an empty text keeps its value, so std::optional tells whether it
-// came. So does one that cannot be understood, which is logged with its path: "units[3].level".
+// vector, array or map (by text or number) of these. Servers word one thing in several ways, and
+// all of them are read here, so that nobody else needs to look at a Json:
+//
+//  - Numbers may arrive as text and the reverse.
+//  - A list may arrive as a list, as a record with numbers for its keys, or as its only item. One
+//    of numbers may also be a text such as "1,3,4". A record may arrive as a list of one.
+//  - null, "", false, [] and {} stand for "not there". A field that is not there keeps its value,
+//    so std::optional tells whether it came.
+//  - A field that cannot be understood keeps its value, too, and is logged with its path:
+//    "units[3].level".
 //
 // A record without one of its required fields is lost. It is logged and left out of its list, or
-// leaves its std::optional empty; where nothing can do without it, a FieldError is thrown.
+// leaves its std::optional empty; where nothing can do without it, a FieldError is thrown. Require
+// a field only where the record is worthless without it.
 #pragma once
 
 #include <algorithm>
@@ -48,8 +56,9 @@ public:
 // Where in a document a value lies. It refers to the place around it, so it lives on the stack.
 class Place {
 public:
-    // A strict reader throws where another logs. It is for what the project itself wrote.
-    enum class Reader { Tolerant, Strict };
+    // A strict reader throws where another logs. It is for what the project itself wrote. A
+    // lenient one requires no field.
+    enum class Reader { Tolerant, Strict, Lenient };
 
     explicit Place(std::string_view document = {}, Reader reader = Reader::Tolerant)
         : key_(document), reader_(reader) {}
@@ -57,6 +66,10 @@ public:
         : outer_(&outer), key_(key), reader_(outer.reader_) {}
     Place(const Place& outer, std::size_t index)
         : outer_(&outer), index_(index), reader_(outer.reader_) {}
+    Place(const Place& outer, std::string_view key, Reader reader)
+        : outer_(&outer), key_(key), reader_(reader) {}
+
+    bool isLenient() const { return reader_ == Reader::Lenient; }
 
     FieldError error(std::string_view problem) const;
     // Logs what is being passed over.
@@ -80,6 +93,10 @@ void readInto(const Json& source, T& target, const Place& place = Place());
 template <class T>
 Json toJson(const T& value);
 
+// As toJson, but uses the memory of an earlier record again.
+template <class T>
+void writeInto(Json& record, const T& value);
+
 namespace detail {
 
 // What a value should have been, such as "a number"; null when it was understood.
@@ -87,6 +104,10 @@ using Misfit = const char*;
 
 template <class T>
 Misfit read(const Json& source, T& target, const Place& place);
+
+// Whether a value stands for "not there" where a T is expected.
+template <class T>
+bool isAbsent(const Json& source);
 
 FieldError misfitError(Misfit expected, const Json& found, const Place& place);
 
@@ -101,26 +122,49 @@ public:
     bool isReading() const { return target_ == nullptr; }
     // The member of the record being read, or null. Quickest when asked in the record's order.
     const Json& find(std::string_view name);
+    bool has(std::string_view name) { return !find(name).isNull(); }
+    // The record being read, for what is kept as it came.
+    const Json& whole() const { return *source_; }
 
     template <class T>
     void operator()(std::string_view name, T& member) {
-        if (!isReading()) {
-            put(name, toJson(member));
-            return;
-        }
-        const Json& value = find(name);
-        if (const detail::Misfit expected = detail::read(value, member, Place(place_, name))) {
-            passOver(name, expected, value);
-        }
+        take(name, member, Place(place_, name));
     }
 
     template <class T>
     void required(std::string_view name, T& member) {
-        if (isReading()) {
-            readInto(demand(name, std::is_same_v<T, std::string>), member, Place(place_, name));
-        } else {
-            put(name, toJson(member));
+        if (!isReading() || place_.isLenient()) {
+            (*this)(name, member);
+            return;
         }
+        const Json& value = find(name);
+        if (detail::isAbsent<T>(value)) {
+            throw Place(place_, name).error("is missing");
+        }
+        readInto(value, member, Place(place_, name));
+    }
+
+    // Another name under which a record may hold what is written under its own.
+    template <class T>
+    void alias(std::string_view name, T& member) {
+        if (isReading()) {
+            (*this)(name, member);
+        }
+    }
+
+    // What a reader takes from elsewhere.
+    template <class T>
+    void writeOnly(std::string_view name, T& member) {
+        if (!isReading()) {
+            (*this)(name, member);
+        }
+    }
+
+    // Records that are only looked at, or that the game data completes: those of another player,
+    // for one. They may lack what they require elsewhere.
+    template <class T>
+    void lenient(std::string_view name, T& member) {
+        take(name, member, Place(place_, name, Place::Reader::Lenient));
     }
 
     // A flag that only 1 sets. A plain bool is set by every number but 0.
@@ -130,8 +174,18 @@ private:
     Fields(const Json* source, Json* target, const Place& place)
         : source_(source), target_(target), place_(place) {}
 
-    const Json& demand(std::string_view name, bool mayBeEmpty);
-    void passOver(std::string_view name, detail::Misfit expected, const Json& found) const;
+    template <class T>
+    void take(std::string_view name, T& member, const Place& place) {
+        if (!isReading()) {
+            put(name, toJson(member));
+            return;
+        }
+        const Json& value = find(name);
+        if (const detail::Misfit expected = detail::read(value, member, place)) {
+            place.passOver(detail::misfitError(expected, value, place));
+        }
+    }
+
     void put(std::string_view name, Json value);
 
     const Json* source_;
@@ -149,15 +203,34 @@ T fromJson(const Json& source, const Place& place = Place()) {
 
 namespace detail {
 
+// Null or an empty text.
 bool isBlank(const Json& source);
-// Servers send false, 0, "" or the wrong kind of empty brackets for "no list" and "no record".
+// Blank, false, or empty brackets of either kind.
 bool isNothing(const Json& source);
 Misfit readBool(const Json& source, bool& target);
 // A list of texts gives its lines, and false stands for "no text".
 Misfit readText(const Json& source, std::string& target);
-// The item of a list, or the member of a record that stands for one.
-const Json& itemAt(const Json& source, std::size_t index);
-Json keyAt(const Json& source, std::size_t index);
+
+// The items of a list in whatever form it came. What is neither a list nor a record with numbers
+// for its keys is taken for the only item.
+class Listing {
+public:
+    explicit Listing(const Json& source);
+
+    std::size_t size() const { return isOnlyItem_ ? 1 : source_.size(); }
+    const Json& operator[](std::size_t index) const;
+    // Where the item belongs among fixed places. Keys count them from 0 or from 1.
+    std::size_t placeOf(std::size_t index) const;
+
+private:
+    const Json& source_;
+    bool isOnlyItem_;
+};
+
+// The record in whatever form it came; null when it is none.
+const Json* recordIn(const Json& source);
+// A text such as "1,3,4" as the list that it stands for.
+Json splitNumbers(const Json& source);
 
 template <class T>
 concept Optional = std::same_as<T, std::optional<typename T::value_type>>;
@@ -169,6 +242,22 @@ template <class T>
 concept Record = requires(T& value, Fields& fields) {
     value.fields(fields);
 };
+template <class T>
+concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+
+template <class T>
+bool isAbsent(const Json& source) {
+    if constexpr (std::same_as<T, bool> || std::same_as<T, Json>) {
+        return isBlank(source);
+    } else if constexpr (Number<T> || std::same_as<T, std::string>) {
+        return isNothing(source);
+    } else if constexpr (Record<T>) {
+        return isNothing(source) || source.number() == 0.0;
+    } else {
+        // Empty brackets are a list, though one without items.
+        return isNothing(source) && !source.isList() && !source.isObject();
+    }
+}
 
 // Reads something that its owner can do without. False when it is lost.
 template <class T>
@@ -209,27 +298,57 @@ Misfit readNumber(const Json& source, T& target) {
 
 // A lost record leaves a list. Any other lost item stays as zero, since its place may count.
 template <class T>
-T readCollection(const Json& source, const Place& place) {
-    T fresh{};
-    for (std::size_t i = 0; i < source.size(); ++i) {
+void readItems(const Json& source, T& fresh, const Place& place) {
+    using Item = typename T::value_type;
+    const Listing items(source);
+    for (std::size_t i = 0; i < items.size(); ++i) {
         const Place within(place, i);
-        if constexpr (Map<T>) {
-            typename T::key_type key{};
-            typename T::mapped_type item{};
-            if (readOrPassOver(keyAt(source, i), key, within) &&
-                readOrPassOver(itemAt(source, i), item, within)) {
-                fresh[key] = std::move(item);
-            }
-        } else if constexpr (requires { fresh.clear(); }) {
-            typename T::value_type item{};
-            if (readOrPassOver(itemAt(source, i), item, within) || !Record<decltype(item)>) {
-                fresh.insert(fresh.end(), std::move(item));
-            }
-        } else if (i < fresh.size() && !readOrPassOver(itemAt(source, i), fresh[i], within)) {
-            fresh[i] = {};
+        if (Record<Item> && isAbsent<Item>(items[i])) {
+            continue;
+        }
+        Item item{};
+        if (!readOrPassOver(items[i], item, within) && Record<Item>) {
+            continue;
+        }
+        if constexpr (requires { fresh.clear(); }) {
+            fresh.insert(fresh.end(), std::move(item));
+        } else if (const std::size_t slot = items.placeOf(i); slot < fresh.size()) {
+            fresh[slot] = std::move(item);
         }
     }
-    return fresh;
+}
+
+template <class T>
+void readMembers(const Json& source, T& fresh, const Place& place) {
+    for (std::size_t i = 0; i < source.size(); ++i) {
+        const Place within(place, i);
+        const bool isList = source.isList();
+        typename T::key_type key{};
+        typename T::mapped_type item{};
+        if (readOrPassOver(isList ? Json(i) : Json(source.members()[i].first), key, within) &&
+            readOrPassOver(isList ? source[i] : source.members()[i].second, item, within)) {
+            fresh[key] = std::move(item);
+        }
+    }
+}
+
+template <class T>
+Misfit readCollection(const Json& source, T& target, const Place& place) {
+    if (source.isBool() && source.asBool()) {
+        return "a list";
+    }
+    T fresh{};
+    if (!isNothing(source)) {
+        if constexpr (Map<T>) {
+            readMembers(source, fresh, place);
+        } else if constexpr (Number<typename T::value_type>) {
+            readItems(source.isText() ? splitNumbers(source) : source, fresh, place);
+        } else {
+            readItems(source, fresh, place);
+        }
+    }
+    target = std::move(fresh);
+    return nullptr;
 }
 
 template <class T>
@@ -243,26 +362,20 @@ Misfit read(const Json& source, T& target, const Place& place) {
         return readText(source, target);
     } else if constexpr (Optional<T>) {
         using Value = typename T::value_type;
-        const bool absent = std::same_as<Value, Json>          ? false
-                            : std::same_as<Value, std::string> ? source == Json(false)
-                            : Record<Value>                    ? isNothing(source)
-                                                               : isBlank(source);
-        if (Value value{}; !absent && readOrPassOver(source, value, place)) {
+        if (Value value{}; !isAbsent<Value>(source) && readOrPassOver(source, value, place)) {
             target = std::move(value);
         }
-    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+    } else if constexpr (Number<T>) {
         return isBlank(source) ? nullptr : readNumber(source, target);
     } else if constexpr (Record<T>) {
-        if (!source.isObject() && !isNothing(source)) {
+        const Json* record = recordIn(source);
+        if (record == nullptr) {
             return "a record";
         }
-        Fields fields = Fields::reading(source, place);
+        Fields fields = Fields::reading(*record, place);
         target.fields(fields);
     } else {
-        if (!source.isList() && !source.isObject() && !isNothing(source)) {
-            return "a list";
-        }
-        target = readCollection<T>(source, place);
+        return readCollection(source, target, place);
     }
     return nullptr;
 }
@@ -277,12 +390,18 @@ void readInto(const Json& source, T& target, const Place& place) {
 }
 
 template <class T>
+void writeInto(Json& record, const T& value) {
+    record.editMembers().clear();
+    Fields fields = Fields::writing(record);
+    // One function names the fields for both directions; writing changes none of them.
+    const_cast<T&>(value).fields(fields);
+}
+
+template <class T>
 Json toJson(const T& value) {
     if constexpr (detail::Record<T>) {
         Json record = Json::object();
-        Fields fields = Fields::writing(record);
-        // One function names the fields for both directions; writing changes none of them.
-        const_cast<T&>(value).fields(fields);
+        writeInto(record, value);
         return record;
     } else if constexpr (detail::Optional<T>) {
         return value ? toJson(*value) : Json();
@@ -312,6 +431,14 @@ std::optional<T> tryFromJson(const Json& source, std::string_view what) {
     if (!detail::readOrPassOver(source, value, Place(what))) {
         return std::nullopt;
     }
+    return value;
+}
+
+// Reads what can be understood, and requires no field. The rest is logged under the name `what`.
+template <class T>
+T readLeniently(const Json& source, std::string_view what) {
+    T value{};
+    detail::readOrPassOver(source, value, Place(what, Place::Reader::Lenient));
     return value;
 }
 

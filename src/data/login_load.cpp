@@ -18,9 +18,9 @@ bool isSameServerAsLastTime(PlayerData& data, const LoadOrigin& origin) {
 
 // Clears the parties of whoever played here before. One player has different accounts on the two
 // servers, so another account after a change of server is no reason to.
-void adoptAccount(LocalStore& store, const Json& p_idx, bool sameServer) {
+void adoptAccount(LocalStore& store, Id p_idx, bool sameServer) {
     const Json known = store.loginId.row()["content"];
-    const bool isOtherAccount = known.integer() != p_idx.integer();
+    const bool isOtherAccount = known.integer() != p_idx;
     const bool clear = known.isNull() || (isOtherAccount && sameServer);
     if (isOtherAccount) {
         store.loginId.replace({}, Json::object({{"content", p_idx}}));
@@ -63,26 +63,49 @@ void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin
     data.specs.getTipInfo();
 }
 
-void storePossessions(PlayerData& data, const Json& reply) {
+struct Clock {
+    std::optional<ServerSeconds> now;
+    ServerSeconds limit = 0;
+
+    BRIMHOLD_FIELDS(now, limit)
+};
+
+// What the reply holds beside the game data.
+struct LoginData {
+    PersonalChanges personal;
+    MyPosition my_position;
+    Clock caltime;
+    std::vector<Item> item;
+    std::vector<Hero> unit;
+    std::vector<Pet> pet;
+    std::vector<PetBookEntry> pet_book;
+    Schedules schedules;
+
+    void fields(Fields& f) {
+        f.required("personal", personal);
+        f.required("my_position", my_position);
+        BRIMHOLD_EACH_FIELD(f, caltime, item, unit, pet, pet_book)
+        schedules.fields(f);
+    }
+};
+
+void storePossessions(PlayerData& data, LoginData& reply) {
     LocalStore& store = data.store();
-    for (StoreTable* table :
-         {&store.heroes, &store.pets, &store.items, &store.formations, &store.petBook}) {
+    for (StoreTable* table : std::initializer_list<StoreTable*>{
+             &store.heroes, &store.pets, &store.items, &store.formations, &store.petBook}) {
         table->remove();
     }
-    data.items.setItem(reply["item"], Items::Arrival::AtLogin);
-    data.heroes.setUnit(reply["unit"]);
-    data.pets.setPet(reply["pet"]);
-    data.pets.setPetBook(reply["pet_book"]);
+    data.items.setItem(std::move(reply.item), Items::Arrival::AtLogin);
+    data.heroes.setUnit(reply.unit);
+    data.pets.setPet(reply.pet);
+    data.pets.setPetBook(reply.pet_book);
 }
 
-void storeFormations(Formations& formations, const Json& reply, ServerSeconds now) {
-    const Json& my_position = reply["my_position"];
-    formations.setPositionOption(my_position);
-    formations.setPositionEtc(my_position);
-
-    const Json& caltime = reply["caltime"];
-    const ServerSeconds clockGap = std::abs(now - caltime["now"].asInt64(now));
-    formations.setPositionResetTime(caltime["limit"].asInt64() + clockGap);
+void storeFormations(Formations& formations, const LoginData& reply, ServerSeconds now) {
+    formations.setPositionOption(reply.my_position);
+    formations.setPositionEtc(reply.my_position);
+    const ServerSeconds clockGap = std::abs(now - reply.caltime.now.value_or(now));
+    formations.setPositionResetTime(reply.caltime.limit + clockGap);
 }
 
 }  // namespace
@@ -92,8 +115,8 @@ LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin) {
     const std::optional<std::string> version = data.specs.dataVersion(origin.build);
     if (!version) {
         LocalStore& store = data.store();
-        for (StoreTable* table :
-             {&store.party(), &store.items, &store.battleMap, &store.siegePresets}) {
+        for (StoreTable* table : std::initializer_list<StoreTable*>{
+                 &store.party(), &store.items, &store.battleMap, &store.siegePresets}) {
             table->recreate();
         }
     }
@@ -101,24 +124,24 @@ LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin) {
             .s_data_load = isSameServerAsLastTime(data, origin) ? 0 : 1};
 }
 
-bool applyLoginLoad(PlayerData& data, const Json& reply, const LoadOrigin& origin,
+bool applyLoginLoad(PlayerData& data, const Json& json, const LoadOrigin& origin,
                     ServerSeconds now) {
-    const Json& personal = reply["personal"];
-    if (!personal["p_idx"].integer() || !reply["my_position"].isObject()) {
-        log::error("the login data lacks the player record or the formations");
+    std::optional<LoginData> reply = tryFromJson<LoginData>(json, "the login data");
+    if (!reply || reply->personal.values().p_idx == 0) {
         return false;
     }
-    storeGameData(data, reply, origin);
-    data.player.replace(personal);
-    data.progress.load(reply);
-    storePossessions(data, reply);
-    storeFormations(data.formations, reply, now);
+    storeGameData(data, json, origin);
+    data.player.forget();
+    data.player.store(reply->personal);
+    data.progress.load(reply->schedules);
+    storePossessions(data, *reply);
+    storeFormations(data.formations, *reply, now);
 
     // One transaction, so that no account is on record beside the parties of the one before.
     const bool sameServer = isSameServerAsLastTime(data, origin);
     data.store().loginId.atomically([&] {
-        adoptAccount(data.store(), personal["p_idx"], sameServer);
-        enterArenaFormation(data.formations, reply["my_position"]["is_arena"].asInt());
+        adoptAccount(data.store(), data.player->p_idx, sameServer);
+        enterArenaFormation(data.formations, reply->my_position.is_arena);
         data.guidance.restoreProgress(data.player.getPersonal());
         return true;
     });

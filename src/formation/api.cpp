@@ -8,10 +8,31 @@
 namespace brimhold::formation {
 
 void SweepReply::fields(Fields& f) {
+    // Only a boss with this figure has really woken.
+    struct WokenBoss : RaidBoss {
+        double b_fatal = 0;
+
+        void fields(Fields& f) {
+            RaidBoss::fields(f);
+            f.required("b_fatal", b_fatal);
+        }
+    };
+    struct Tickets {
+        std::vector<Id> delete_item;
+        std::vector<Item> update_item;
+        BRIMHOLD_FIELDS(delete_item, update_item)
+    };
     BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, dropItem, setting)
-    if (const Json& boss = f.find("raidBoss"); boss.has("b_fatal")) {
-        raidBoss = boss;
+    gains.fields(f);
+    std::optional<WokenBoss> boss;
+    f("raidBoss", boss);
+    if (boss) {
+        raidBoss = *boss;
     }
+    Tickets itemSet;
+    f("itemSet", itemSet);
+    delete_item = std::move(itemSet.delete_item);
+    update_item = std::move(itemSet.update_item);
 }
 
 }  // namespace brimhold::formation
@@ -19,34 +40,63 @@ void SweepReply::fields(Fields& f) {
 namespace brimhold::formation::api {
 namespace {
 
-// The reply names only the slots that changed, by their numbers from 1. Levels stay.
-void takeRerolledBuffs(Formation& formation, const Json& position) {
+struct UpgradeReply {
+    PersonalChanges personal;
+    std::optional<int> p_level;
+    BRIMHOLD_FIELDS(personal, p_level)
+};
+
+// The server names only the slots that changed.
+struct SlotsReply {
+    PersonalChanges personal;
+    bool is_free = false;
+    SlotsInReply position;
+    BRIMHOLD_FIELDS(personal, is_free, position)
+};
+
+// What a defence team has changed.
+struct EntryReply {
+    std::vector<Hero> unit;
+    std::optional<Pet> pet;
+
+    void fields(Fields& f) {
+        f("unit", unit);
+        f.lenient("pet", pet);
+    }
+};
+
+// Levels stay.
+void takeRerolledBuffs(Formation& formation, const SlotsInReply& rolled) {
     for (int slot = 0; slot < kPartySize; ++slot) {
-        const Json& rolled =
-            position.isList() ? position[slot] : position[std::to_string(slot + 1)];
-        if (rolled.isObject()) {
-            SlotBuff& buff = formation.position[slot];
-            buff.position_stat = static_cast<SlotStat>(rolled["position_stat"].asInt());
-            buff.position_grade = rolled["position_grade"].asInt();
+        if (rolled[slot]) {
+            formation.position[slot].position_stat = rolled[slot]->position_stat;
+            formation.position[slot].position_grade = rolled[slot]->position_grade;
         }
     }
 }
 
+template <class Reply>
+Handler<Reply> withoutReply(Handler<> handler) {
+    return {[action = std::move(handler.action)] {
+                if (action) {
+                    action({});
+                }
+            },
+            std::move(handler.setbacks)};
+}
+
 void sendSweep(Game& game, Scope& scope, std::string url, Form place, SweepHandler handler) {
-    const auto store = [&game](const Json& reply) {
-        game.data.items.deleteItemIdx(reply["itemSet"]["delete_item"]);
-        game.data.items.setItem(reply["itemSet"]["update_item"]);
-        game.data.player.personalSet(reply["personal"]);
-        storeBattleGains(game, reply);
-    };
-    // The gains are stored by then, so figures that cannot be read only go unshown.
-    const auto show = [handler = std::move(handler)](const Json& reply) {
-        handler(tryFromJson<SweepReply>(reply, "sweep").value_or(SweepReply{}));
+    const auto store = [&game](const SweepReply& reply) {
+        game.data.items.deleteItemIdx(reply.delete_item);
+        game.data.items.setItem(reply.update_item);
+        game.data.player.personalSet(reply.gains.personal);
+        storeBattleGains(game, reply.gains);
     };
     const Party party = game.data.formations.party();
     place.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
-    game.net.send<Json>(scope, {.url = std::move(url), .data = std::move(place), .store = store},
-                        show);
+    game.net.send<SweepReply>(scope,
+                              {.url = std::move(url), .data = std::move(place), .store = store},
+                              std::move(handler));
 }
 
 }  // namespace
@@ -60,32 +110,32 @@ void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler) {
     sendSweep(game, scope, "/game/battle/heroTowerSkip", {{"floor", floor}}, std::move(handler));
 }
 
-void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<Json> handler) {
-    const auto store = [&data = game.data, formation, slot](const Json& reply) {
-        data.player.personalSet(reply["personal"]);
+void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> handler) {
+    const auto store = [&data = game.data, formation, slot](const UpgradeReply& reply) {
+        data.player.personalSet(reply.personal);
         if (auto stored = data.formations.getPositionOption(formation)) {
             int& level = stored->position[slot].p_level;
-            level = reply["p_level"].asInt(level);
+            level = reply.p_level.value_or(level);
             data.formations.setPositionOption(*stored);
         }
     };
-    game.net.send<Json>(scope,
-                        {.url = "/game/position/upgrade",
-                         .data = {{"p_grp", formation}, {"p_no", slot + 1}},
-                         .store = store},
-                        std::move(handler));
+    game.net.send<UpgradeReply>(scope,
+                                {.url = "/game/position/upgrade",
+                                 .data = {{"p_grp", formation}, {"p_no", slot + 1}},
+                                 .store = store},
+                                withoutReply<UpgradeReply>(std::move(handler)));
 }
 
 void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
-                     Handler<Json> handler) {
+                     Handler<> handler) {
     const bool free = game.data.formations.getPositionEtc().is_free;
-    const auto store = [&data = game.data, formation, free](const Json& reply) {
+    const auto store = [&data = game.data, formation, free](const SlotsReply& reply) {
         if (!free) {
-            data.player.personalSet(reply["personal"]);
+            data.player.personalSet(reply.personal);
         }
-        data.formations.setFreeReroll(reply["is_free"].asBool());
+        data.formations.setFreeReroll(reply.is_free);
         if (auto stored = data.formations.getPositionOption(formation)) {
-            takeRerolledBuffs(*stored, reply["position"]);
+            takeRerolledBuffs(*stored, reply.position);
             data.formations.setPositionOption(*stored);
         }
     };
@@ -94,41 +144,48 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         marks.push(locked ? 1 : 0);
     }
     // The server wants the word "false" for a paid reroll, not 0.
-    game.net.send<Json>(
+    game.net.send<SlotsReply>(
         scope,
         {.url = "/game/position/change",
          .data = {{"p_grp", formation}, {"lock", marks}, {"free", free ? "1" : "false"}},
          .store = store},
-        std::move(handler));
+        withoutReply<SlotsReply>(std::move(handler)));
 }
 
-void addFormation(Game& game, Scope& scope, Handler<Json> handler) {
-    const auto store = [&data = game.data](const Json& reply) {
-        data.player.personalSet(reply["personal"]);
+void addFormation(Game& game, Scope& scope, Handler<> handler) {
+    const auto store = [&data = game.data](const SlotsReply& reply) {
+        data.player.personalSet(reply.personal);
         const int number = static_cast<int>(data.formations.getPositionOption().size()) + 1;
         data.formations.setPositionOption(
-            Formation{.idx = number, .position = readSlotBuffs(reply["position"], data.specs)});
+            Formation{.idx = number, .position = withoutGaps(reply.position)});
     };
-    game.net.send<Json>(scope, {.url = "/game/position/add", .store = store}, std::move(handler));
+    game.net.send<SlotsReply>(scope, {.url = "/game/position/add", .store = store},
+                              withoutReply<SlotsReply>(std::move(handler)));
 }
 
-void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> handler) {
-    const auto store = [&data = game.data, formation = team.formation](const Json& reply) {
+void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> handler) {
+    const auto store = [&data = game.data, team](const EntryReply& reply) {
         Party party = data.formations.party();
-        party.is_arena = formation;
+        party.is_arena = team.formation;
         data.formations.setParty(party);
-        if (const Json& pet = reply["pet"]; pet.isObject()) {
-            data.pets.markArenaPet(pet["is_arena"].asBool() ? pet["up_index"].asInt64() : 0);
+        // The server may name only what it likes, so what was sent comes first.
+        data.heroes.markArenaTeam(team.heroes);
+        if (team.pet) {
+            data.pets.markArenaPet(*team.pet);
         }
-        data.heroes.setUnit(reply["unit"]);
+        if (reply.pet) {
+            data.pets.markArenaPet(reply.pet->is_arena ? reply.pet->up_index : 0);
+        }
+        data.heroes.setUnit(reply.unit);
     };
     Form form{{"unitArr", toJson(team.heroes)}};
     if (team.pet) {
         form.add("pet", *team.pet);
     }
     form.add("p_grp", team.formation);
-    game.net.send<Json>(scope, {.url = "/game/arena/entryUnit_new", .data = form, .store = store},
-                        std::move(handler));
+    game.net.send<EntryReply>(scope,
+                              {.url = "/game/arena/entryUnit_new", .data = form, .store = store},
+                              withoutReply<EntryReply>(std::move(handler)));
 }
 
 void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler) {

@@ -6,7 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "core/fields.h"
+#include "common/flows/battle_gains.h"
+#include "data/player/raid_boss.h"
 #include "formation/rules/arena_rules.h"
 #include "formation/rules/buff_rules.h"
 #include "shell/net/request.h"
@@ -46,8 +47,11 @@ struct SweepReply {
     double gold1 = 0;
     double gold2 = 0;
     std::vector<Drop> dropItem;
-    std::optional<Json> raidBoss;  // One that the sweep has woken, for the chapter's page.
+    std::optional<RaidBoss> raidBoss;  // One that the sweep has woken, for the chapter's page.
     Tower setting;
+    BattleGains gains;
+    std::vector<Id> delete_item;    // The tickets that are used up,
+    std::vector<Item> update_item;  // and those that are left.
 
     void fields(Fields& f);
 };
@@ -60,14 +64,14 @@ namespace api {
 void sweepStage(Game& game, Scope& scope, int chapter, int stage, SweepHandler handler);
 void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler);
 
-void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<Json> handler);
+void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> handler);
 // Uses the day's free reroll if there is one.
 void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
-                     Handler<Json> handler);
-void addFormation(Game& game, Scope& scope, Handler<Json> handler);
+                     Handler<> handler);
+void addFormation(Game& game, Scope& scope, Handler<> handler);
 
 // Registers the team that defends the player in the arena.
-void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<Json> handler);
+void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> handler);
 void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler);
 
 }  // namespace api

@@ -61,6 +61,12 @@ void JoinReply::fields(Fields& f) {
     f("guild_member", record.guild_members);
 }
 
+void CancelReply::fields(Fields& f) {
+    f("my_info", my_info);
+    guild_info = f.has("guild_info");
+    guild_members = f.has("guild_members");
+}
+
 void CreateReply::fields(Fields& f) {
     record.fields(f);
     f("personal", personal);
@@ -112,7 +118,7 @@ void api::guildRequestCancel(Game& game, Scope& scope, Handler<CancelReply> hand
 void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
                       Handler<CreateReply> handler) {
     const auto store = [&game](const CreateReply& reply) {
-        if (reply.personal.members().empty()) {
+        if (reply.personal.empty()) {
             const int cost = guildRules(game.data.specs.specConquerGuild()).guild_make_cost;
             game.data.player.personalSet([cost](Personal& player) { player.p_ruby -= cost; });
         } else {

@@ -23,14 +23,15 @@ struct JoinReply {
 
 struct CancelReply {
     std::optional<GuildMembership> my_info;
-    std::optional<Json> guild_info;  // Of these two, only whether they came matters.
-    std::optional<Json> guild_members;
-    BRIMHOLD_FIELDS(my_info, guild_info, guild_members)
+    // Of these two, only whether they came matters.
+    bool guild_info = false;
+    bool guild_members = false;
+    void fields(Fields& f);
 };
 
 struct CreateReply {
     GuildRecord record;
-    Json personal;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 

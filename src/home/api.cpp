@@ -32,19 +32,15 @@ template <class Day>
 struct Claim {
     // A list, whose places count from 0, or a record by the number of the day.
     std::map<int, Day> reward;
-    int firstKey = 1;
     int day = 0;
     std::optional<int> mailCount;
 
-    void fields(Fields& f) {
-        firstKey = f.find("reward").isList() ? 0 : 1;
-        BRIMHOLD_EACH_FIELD(f, reward, day, mailCount)
-    }
+    void fields(Fields& f){BRIMHOLD_EACH_FIELD(f, reward, day, mailCount)}
 
     // A calendar ends before the first day that is missing.
     Calendar calendar() const {
         Calendar calendar{.today = day};
-        for (int key = firstKey; reward.contains(key); ++key) {
+        for (int key = reward.contains(0) ? 0 : 1; reward.contains(key); ++key) {
             calendar.days.push_back(reward.at(key).gift());
         }
         return calendar;

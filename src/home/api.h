@@ -3,7 +3,7 @@
 
 #include <optional>
 
-#include "core/json.h"
+#include "data/player/item.h"
 #include "data/player/price.h"
 #include "home/rules/calendar.h"
 #include "shell/net/request.h"
@@ -30,8 +30,8 @@ struct LegendBoxReply {
     };
 
     Prize reward;
-    Json personal;
-    Json item;
+    PersonalChanges personal;
+    std::vector<Item> item;
     BRIMHOLD_FIELDS(reward, personal, item)
 };
 
@@ -39,7 +39,7 @@ void legendBox(Game& game, Scope& scope, Handler<LegendBoxReply> handler);
 
 struct ReviewReply {
     std::string msg;  // Names the reward.
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(msg, personal)
 };
 

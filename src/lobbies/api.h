@@ -31,7 +31,7 @@ struct TowerReply {
 };
 
 struct TowerResetReply {
-    Json personal;
+    PersonalChanges personal;
     std::optional<int> use_ap;
     int reset = 0;
 
@@ -82,7 +82,7 @@ struct WorldBossReply {
 // Unless it is `open`, the race is over and `prev_rank` is the player's last rank, or 0.
 struct RaceReply {
     bool open = false;
-    Json personal;
+    PersonalChanges personal;
     int prev_rank = 0;
     std::optional<int> mailCount;
 

@@ -19,16 +19,26 @@ constexpr std::array kDrawTabs{2, 3};
 constexpr int kFameRollEvent = 5;
 constexpr int kMultiplierRollEvent = 6;
 
-DrawOffer readOffer(const Json& values) {
-    return {.name = values[0].asText(),
-            .closedBox = values[1].asText(),
-            .firstLine = values[2].asText(),
-            .secondLine = values[3].asText(),
-            .priceIcon = values[4].asText(),
-            .singlePrice = values[5].asInt(),
-            .kind = static_cast<DrawKind>(values[6].asInt()),
-            .openBox = values[7].asText(),
-            .tenPrice = values[8].asInt()};
+// The nine values of a box, in the order in which they are sent.
+using OfferValues = std::array<std::string, 9>;
+
+struct TabOffers {
+    std::optional<OfferValues> gacha1;
+    std::optional<OfferValues> gacha2;
+    BRIMHOLD_FIELDS(gacha1, gacha2)
+};
+
+DrawOffer offerOf(const OfferValues& values) {
+    const auto number = [&values](std::size_t i) { return parseInt(values.at(i)).value_or(0); };
+    return {.name = values[0],
+            .closedBox = values[1],
+            .firstLine = values[2],
+            .secondLine = values[3],
+            .priceIcon = values[4],
+            .singlePrice = number(5),
+            .kind = static_cast<DrawKind>(number(6)),
+            .openBox = values[7],
+            .tenPrice = number(8)};
 }
 
 void report(Game& game, std::string_view event, int type) {
@@ -37,13 +47,7 @@ void report(Game& game, std::string_view event, int type) {
 
 void sendFameRoll(Game& game, Scope& scope, Form form, int event, Handler<FameReply> handler) {
     const auto store = [&game, event](const FameReply& reply) {
-        Json changes = Json::object();
-        for (const char* field : {"p_ruby", "p_f_point"}) {
-            if (reply.personal.has(field)) {
-                changes.set(field, reply.personal[field]);
-            }
-        }
-        game.data.player.personalSet(changes);
+        game.data.player.personalSet(reply.personal.only({"p_ruby", "p_f_point"}));
         if (!reply.error) {
             report(game, "MARKET GACHA", event);
         }
@@ -59,9 +63,7 @@ void sendFameRoll(Game& game, Scope& scope, Form form, int event, Handler<FameRe
 void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
                  Handler<MailReply> handler) {
     const auto store = [&game](const MailReply& reply) {
-        Json::List items = reply.getItem.items();
-        std::erase_if(items, [](const Json& entry) { return !entry.isObject(); });
-        game.data.items.setItem(items);
+        game.data.items.setItem(reply.items);
         if (!reply.error) {
             game.data.player.personalSet(reply.personal);
         }
@@ -80,10 +82,12 @@ void ShopList::fields(Fields& f) {
     for (int tab = 1; tab <= kLastTab; ++tab) {
         f(std::to_string(tab), products[tab]);
     }
+    std::map<std::string, TabOffers> gachainfo;
+    f("gachainfo", gachainfo);
     for (const int tab : kDrawTabs) {
-        const Json& info = f.find("gachainfo")["info" + std::to_string(tab)];
-        if (info["gacha1"].isList() && info["gacha2"].isList()) {
-            offers[tab] = {readOffer(info["gacha1"]), readOffer(info["gacha2"])};
+        const TabOffers& info = gachainfo["info" + std::to_string(tab)];
+        if (info.gacha1 && info.gacha2) {
+            offers[tab] = {offerOf(*info.gacha1), offerOf(*info.gacha2)};
         }
     }
     f("freegacha", freegacha);
@@ -102,6 +106,19 @@ void DrawReply::fields(Fields& f) {
         prizes.emplace_back().fields(f);
     }
     f("personal", personal);
+}
+
+void MailReply::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, error, msg, itemType, personal, maillist)
+    std::vector<Json> getItem;
+    f("getItem", getItem);
+    for (const Json& entry : getItem) {
+        if (const auto number = entry.integer()) {
+            amount = *number;
+        } else if (auto item = tryFromJson<Item>(entry, "a gift")) {
+            items.push_back(std::move(*item));
+        }
+    }
 }
 
 Words refusalText(const std::string& msg) {
@@ -135,9 +152,7 @@ void api::gachaShop(Game& game, Scope& scope, DrawKind kind, Draws draws,
                     Handler<DrawReply> handler) {
     const auto store = [&game, kind](const DrawReply& reply) {
         for (const Prize& prize : reply.prizes) {
-            if (prize.isItem()) {
-                game.data.items.setItem(prize.item);
-            }
+            game.data.items.setItem(prize.item);
         }
         game.data.player.personalSet(reply.personal);
         report(game, "MARKET GACHA", codeOf(kind));
@@ -210,8 +225,9 @@ void api::achComplete(Game& game, Scope& scope, const AchievementRecord& achieve
 
 void api::getMyDailyMission(Game& game, Scope& scope, Handler<DailyMissionState> handler) {
     const auto store = [&game](const DailyMissionState& reply) {
-        game.data.player.personalSet(
-            [&reply](Personal& personal) { personal.is_month_reward = reply.is_month_reward; });
+        game.data.player.personalSet([&reply](Personal& personal) {
+            personal.is_month_reward = reply.is_month_reward.value_or(personal.is_month_reward);
+        });
     };
     game.net.send<DailyMissionState>(scope, {.url = "/game/item/getMyDailyMission", .store = store},
                                      std::move(handler));
@@ -232,7 +248,7 @@ void api::monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler) 
         game.data.player.personalSet([&reply](Personal& personal) {
             if (reply.is_month_buff) {
                 personal.p_ruby = reply.p_ruby.value_or(personal.p_ruby);
-                personal.is_month_reward = reply.is_month_reward;
+                personal.is_month_reward = reply.is_month_reward.value_or(personal.is_month_reward);
             } else {
                 // Neither refused nor paid: the pass has run out.
                 personal.p_month_buff = 0;

@@ -34,21 +34,21 @@ struct ShopList {
 struct PurchaseReply {
     bool error = false;
     std::string msg;
-    Json personal;
-    Json item;
+    PersonalChanges personal;
+    std::vector<Item> item;
     BRIMHOLD_FIELDS(error, msg, personal, item)
 };
 
 struct Prize {
-    std::string msg;  // Its name.
-    Json item;
+    std::string msg;         // Its name.
+    std::vector<Item> item;  // Empty for a prize that is no item.
     std::string img;
     std::string imgType;
     std::string num;
     std::string msgtext;
     BRIMHOLD_FIELDS(msg, item, img, imgType, num, msgtext)
 
-    bool isItem() const { return item.isObject(); }
+    bool isItem() const { return !item.empty(); }
     bool isServerArt() const { return imgType == "s"; }
     // The bare name of server art, or else the path of an icon.
     std::string picture() const { return (isServerArt() ? "" : "images/icon/") + img + ".png"; }
@@ -56,7 +56,7 @@ struct Prize {
 
 struct DrawReply {
     std::vector<Prize> prizes;
-    Json personal;
+    PersonalChanges personal;
 
     void fields(Fields& f);
 };
@@ -66,22 +66,22 @@ struct FameReply {
     std::string msg;
     int fame = 0;
     double multiplication = 0;
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(error, msg, fame, multiplication, personal)
 };
 
 struct MailReply {
     bool error = false;
     std::string msg;
-    Json getItem;  // A list of items, or of one amount.
+    // `getItem` holds the items, or the amount of anything else.
+    std::vector<Item> items;
+    std::int64_t amount = 0;
     std::vector<RewardType> itemType;
-    Json personal;
-    MailList maillist;
-    BRIMHOLD_FIELDS(error, msg, getItem, itemType, personal, maillist)
+    PersonalChanges personal;
+    std::optional<MailList> maillist;  // The page as it now is.
 
-    bool bringsAnything() const { return !getItem.empty(); }
-    std::int64_t amount() const { return getItem[0].asInt64(); }
-    Item item(const Specs& specs) const { return readItem(getItem[0], specs); }
+    bool bringsAnything() const { return !items.empty() || amount != 0; }
+    void fields(Fields& f);
 };
 
 struct AchievementList {
@@ -90,7 +90,7 @@ struct AchievementList {
 };
 
 struct ClaimReply {
-    Json personal;
+    PersonalChanges personal;
     DailyMissionState myData;  // After the claim of a mission.
     BRIMHOLD_FIELDS(personal, myData)
 };
@@ -99,7 +99,7 @@ struct PassReply {
     bool is_month_buff = false;  // Paid.
     std::string msg;
     std::optional<int> p_ruby;
-    int is_month_reward = 0;
+    std::optional<int> is_month_reward;
     int r_ruby = 0;
     BRIMHOLD_FIELDS(is_month_buff, msg, p_ruby, is_month_reward, r_ruby)
 };

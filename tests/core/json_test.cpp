@@ -92,11 +92,49 @@ TEST(Fields, TakeNumbersAsTextAndKeepDefaults) {
         R"({"win":true,"gold":0,"units":[{"unit_idx":7,"class":1,"job":2,"name":"12"}],"rates":{"3":0.5}})");
 }
 
-TEST(Fields, TakeAKeyedRecordOrNothingForAList) {
-    EXPECT_EQ(read(R"({"units":{"1":{"unit_idx":4}}})").units.at(0).unit_idx, 4);
-    for (const char* text : {R"({"units":{}})", R"({"units":false})", R"({"units":""})", "[]"}) {
-        EXPECT_TRUE(read(text).units.empty()) << text;
+struct Forms {
+    std::vector<Unit> units;
+    std::vector<int> numbers;
+    std::array<int, 3> places{};
+    std::optional<Unit> boss;
+    std::optional<int> rank;
+    BRIMHOLD_FIELDS(units, numbers, places, boss, rank)
+};
+
+TEST(Fields, TakeEveryFormInWhichAServerWritesAThing) {
+    const std::string plain = R"({"units":[{"unit_idx":4,"class":1,"job":1,"name":""}],)"
+                              R"("numbers":[1,3],"places":[0,5,0],"boss":{"unit_idx":6,)"
+                              R"("class":1,"job":1,"name":""},"rank":2})";
+    for (
+        const char* text : {
+            R"({"units":[{"unit_idx":4}],"numbers":[1,3],"places":[0,5,0],"boss":{"unit_idx":6},"rank":2})",
+            R"({"units":{"7":{"unit_idx":4}},"numbers":{"0":1,"2":3},"places":{"2":5},"boss":[{"unit_idx":6}],"rank":"2"})",
+            R"({"units":{"unit_idx":4},"numbers":"1,3","places":{"0":0,"1":5},"boss":{"unit_idx":6},"rank":2})",
+            R"({"units":[[],{},{"unit_idx":4},"stray"],"numbers":["1","3"],"places":"0,5","boss":{"unit_idx":6},"rank":2})",
+        }) {
+        EXPECT_EQ(toJson(fromJson<Forms>(*Json::parse(text))).dump(), plain) << text;
     }
+    EXPECT_THAT(fromJson<std::vector<int>>(7), ElementsAre(7));
+}
+
+TEST(Fields, TakeEveryFormOfNothing) {
+    for (const char* nothing : {"null", R"("")", "false", "[]", "{}"}) {
+        Json reply = Json::object();
+        for (const char* key : {"units", "numbers", "boss", "rank"}) {
+            reply.set(key, *Json::parse(nothing));
+        }
+        EXPECT_EQ(toJson(fromJson<Forms>(reply)).dump(),
+                  R"({"units":[],"numbers":[],"places":[0,0,0]})")
+            << nothing;
+    }
+}
+
+TEST(Fields, RequireNothingOfWhatIsOnlyShown) {
+    struct Visit {
+        std::vector<Unit> units;
+        void fields(Fields& f) { f.lenient("units", units); }
+    };
+    EXPECT_EQ(fromJson<Visit>(*Json::parse(R"({"units":[{"name":"Mira"}]})")).units.size(), 1U);
 }
 
 TEST(Fields, HoldHostileNumbersWithinBounds) {
@@ -107,10 +145,10 @@ TEST(Fields, HoldHostileNumbersWithinBounds) {
 
 TEST(Fields, NameThePathOfWhatIsWrong) {
     const std::pair<const char*, const char*> cases[] = {
-        {R"({"units":[{"unit_idx":1},{}]})", "units[1].unit_idx: is missing"},
+        {R"({"units":[{"unit_idx":1},{"class":2}]})", "units[1].unit_idx: is missing"},
         {R"({"boss":{"unit_idx":1,"class":"high"}})",
          R"(boss.class: expected a number, found "high")"},
-        {R"({"units":7})", "units: expected a list, found 7"},
+        {R"({"units":true})", "units: expected a list, found true"},
     };
     for (const auto& entry : cases) {
         const auto readStrictly = [&] {
@@ -125,7 +163,7 @@ TEST(Fields, LoseNoMoreThanWhatIsWrongAndLogIt) {
     const log::Listener listener(
         [&logged](log::Level, std::string_view line) { logged.emplace_back(line); });
     const Reply reply = read(R"({"gold":"much","boss":{"unit_idx":"none"},
-        "units":[{"unit_idx":1,"class":"high"},{},"text",{"unit_idx":4}]})");
+        "units":[{"unit_idx":1,"class":"high"},{"class":2},"text",{"unit_idx":4}]})");
 
     EXPECT_EQ(reply.gold, Reply().gold);
     EXPECT_FALSE(reply.boss);

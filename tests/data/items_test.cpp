@@ -13,52 +13,46 @@ using Bag = Device;
 TEST_F(Bag, AnItemIsScaledOnceAndCompletedFromItsKind) {
     const Json record = item(1, kSword, R"({"upgrade":1,"mindmg":100,"d_mindmg":100,
                                             "j_limit":"1,,4","j_list":"0,57"})");
-    data->items.setItem(record);
-    data->items.setItem(record);
+    data->items.setItem(records<Item>(record));
+    data->items.setItem(records<Item>(record));
     const Item sword = *data->items.find(1);
     EXPECT_EQ(sword.mindmg, 111);
     EXPECT_EQ(sword.b_min, 100);
     EXPECT_EQ(sword.name, "Smith's \"best\"");
     EXPECT_THAT(sword.j_limit, ElementsAre(SocketShape::Star, SocketShape::Circle));
     EXPECT_THAT(sword.j_list, ElementsAre(0, 57));
-    EXPECT_EQ(sword, readItem(record, data->specs));
+    EXPECT_EQ(sword, completed(fromJson<Item>(record), data->specs));
 }
 
 TEST_F(Bag, OnlyWhatArrivesInPlayForTheFirstTimeIsNew) {
     logIn(loginData().set("item", Json::list({item(1, kOre), item(2, kOre)})));
-    data->items.setItem(Json::list({item(3, kOre), item(1, kOre)}));
+    data->items.setItem(records<Item>(Json::list({item(3, kOre), item(1, kOre)})));
     EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(2, 3, 1));
     EXPECT_THAT(each(data->items.all(), &Item::isnew), ElementsAre(false, true, false));
     data->items.clearNewMarks();
     EXPECT_FALSE(data->items.anyNewInBag());
 }
 
-TEST_F(Bag, AFaultyRecordCostsNeitherItsListNorTheStoredItem) {
-    data->items.setItem(
-        Json::list({item(1, kOre), item(1, kOre, R"({"item_num":5,"hit":null})"), item(2, 9999),
-                    item(3, kOre, R"({"idx":null})"), "no record", item(4, kOre)}));
+TEST_F(Bag, OnlyWhatTheClientCannotDoWithoutCostsARecord) {
+    data->items.setItem(records<Item>(
+        Json::list({item(1, kOre), item(1, kOre, R"({"item_num":null,"upgrade":5})"),
+                    item(2, 9999, R"({"hit":null,"j_limit":null,"unit_index":null,"def":"MAX"})"),
+                    item(3, kOre, R"({"idx":null})"), "no record", item(4, kOre)})));
     EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1, 2, 4));
-    EXPECT_EQ(data->items.find(1)->item_num, 1);
-}
-
-TEST_F(Bag, IndicesToDeleteComeAsNumbersOrTexts) {
-    data->items.setItem(Json::list({item(1, kOre), item(2, kOre), item(3, kOre), item(4, kOre)}));
-    for (const char* indices : {"null", "true", R"("1 OR 1=1")", R"("2")", R"([3,"4"])"}) {
-        data->items.deleteItemIdx(json(indices));
-    }
-    EXPECT_THAT(each(data->items.all(), &Item::idx), ElementsAre(1));
+    EXPECT_EQ(data->items.find(1)->upgrade, 0);
+    EXPECT_TRUE(data->items.find(2)->isLoose());
 }
 
 TEST_F(Bag, IsFullAtAndBeyondItsCapacityCountingLooseItemsOnly) {
     data->items.setItem(
-        Json::list({item(1, kSword, R"({"unit_index":1})"),
-                    item(2, kAttackJewel, R"({"j_item_index":1})"), item(3, kOre)}));
+        records<Item>(Json::list({item(1, kSword, R"({"unit_index":1})"),
+                                  item(2, kAttackJewel, R"({"j_item_index":1})"), item(3, kOre)})));
     EXPECT_EQ(data->items.bagRoom(), 1);
-    data->items.setItem(item(9, kOre, R"({"item_num":0})"));
+    data->items.setItem(records<Item>(item(9, kOre, R"({"item_num":0})")));
     EXPECT_EQ(data->items.bagRoom(), 1) << "a used-up stack takes no place";
     data->items.deleteItemIdx(Id{9});
     for (const int idx : {4, 5}) {
-        data->items.setItem(item(idx, kArmour));
+        data->items.setItem(records<Item>(item(idx, kArmour)));
         EXPECT_TRUE(data->items.isBagFull());
     }
     EXPECT_EQ(data->items.loose().size(), 3U);
@@ -68,9 +62,9 @@ TEST_F(Bag, IsFullAtAndBeyondItsCapacityCountingLooseItemsOnly) {
 }
 
 TEST_F(Bag, MaterialsAreCountedInTheirOwnTab) {
-    data->items.setItem(
+    data->items.setItem(records<Item>(
         Json::list({item(1, kOre, R"({"item_num":10})"), item(2, kOre, R"({"item_num":"3"})"),
-                    item(3, kCraftingBlade, R"({"unit_index":1})"), item(4, kCraftingHelmet)}));
+                    item(3, kCraftingBlade, R"({"unit_index":1})"), item(4, kCraftingHelmet)})));
     EXPECT_EQ(data->items.itemNumCheck(kOre), 13);
     EXPECT_EQ(data->items.itemNumCheck(kCraftingBlade), 1);
     EXPECT_EQ(data->items.itemNumCheck(kCraftingHelmet), 0);
@@ -82,15 +76,17 @@ TEST_F(Bag, DropsStackOnEarlierDropsUnlessTheBagIsFull) {
     EXPECT_THAT(each(plan.insert, &Item::idx), ElementsAre(8));
     EXPECT_THAT(each(plan.update, &DropPlan::Stacking::idx), ElementsAre(9));
 
-    data->items.setItem(Json::list({item(1, kSword), item(2, kSword)}));
+    data->items.setItem(records<Item>(Json::list({item(1, kSword), item(2, kSword)})));
     EXPECT_THAT(data->items.itemDropPc(drops).insert, IsEmpty());
 }
 
-TEST_F(Bag, OnlyARecordThatSaysSoLiesInTheBag) {
+TEST_F(Bag, AShownItemLiesInTheBagOnlyIfItSaysSo) {
     Json record = item(1, kOre);
-    EXPECT_TRUE(readItem(record, data->specs).isLoose());
+    EXPECT_TRUE(fromJson<Item>(record).isLoose());
     record.erase("unit_index");
-    EXPECT_FALSE(readItem(record, data->specs).isLoose());
+    EXPECT_FALSE(fromJson<Item>(record).isLoose());
+    data->items.setItem(records<Item>(record));
+    EXPECT_TRUE(data->items.find(1)->isLoose()) << "what is owned and not worn lies in the bag";
 }
 
 TEST(ItemComparison, ListsSharedStatsFirstAndNegatesWhatOnlyTheSecondHas) {

@@ -85,7 +85,7 @@ TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndDropsTheParty) {
 
 TEST_F(LoginLoad, AnotherAccountOnTheSameServerStartsWithoutParties) {
     arrangeParties();
-    data->items.setItem(sample::item(1, sample::kOre));
+    data->items.setItem(sample::records<Item>(sample::item(1, sample::kOre)));
     logIn(otherAccount());
     EXPECT_EQ(data->formations.party(), Party{.is_arena = 2});
     EXPECT_EQ(data->formations.raidParty(), RaidSlots{});
@@ -139,9 +139,9 @@ TEST_F(LoginLoad, TheLastStartRecordSurvivesARestartUnchanged) {
     data->battle.battleSetting(reply);
     data->battle.battleSetting(Json());
     restart();
-    EXPECT_EQ(data->battle.startRecord(), reply);
+    EXPECT_EQ(data->battle.startRecord<Json>(), reply);
     data->battle.clearStartRecord();
-    EXPECT_FALSE(data->battle.startRecord().has_value());
+    EXPECT_FALSE(data->battle.startRecord<Json>().has_value());
 }
 
 }  // namespace

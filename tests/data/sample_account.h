@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "core/json.h"
+#include "core/fields.h"
 
 namespace brimhold::sample {
 
@@ -23,6 +23,12 @@ Json json(std::string_view text);
 Json hero(int unit_idx, std::string_view changes = "{}");
 Json pet(int up_index, std::string_view changes = "{}");
 Json item(int idx, int id, std::string_view changes = "{}");
+
+// The records of a reply, as the client reads them.
+template <class Record>
+std::vector<Record> records(const Json& reply) {
+    return fromJson<std::vector<Record>>(reply);
+}
 
 // The login data of an account with hero 1 and two formations, without game data.
 Json loginData();

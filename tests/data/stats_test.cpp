@@ -17,21 +17,25 @@ protected:
         return battleUnitSet(*data, party, use).at(slot - 1).value();
     }
 
-    void evolve(int step) { data->heroes.setUnit(hero(1).set("u_buildup_lv", step)); }
+    void evolve(int step) {
+        data->heroes.setUnit(records<Hero>(hero(1).set("u_buildup_lv", step)));
+    }
 };
 
 TEST_F(Stats, DamageBoundsDependOnWhetherAWeaponIsWorn) {
-    data->items.setItem(item(1, kArmour, R"({"unit_index":1,"att":15,"maxdmg":50})"));
+    data->items.setItem(
+        records<Item>(item(1, kArmour, R"({"unit_index":1,"att":15,"maxdmg":50})")));
     EXPECT_EQ(inSlot(4).s_att_min, 80 + 15);
     EXPECT_EQ(inSlot(4).s_att_max, 101 + 15);
 
-    data->items.setItem(item(2, kSword, R"({"unit_index":1,"mindmg":10,"maxdmg":20})"));
+    data->items.setItem(
+        records<Item>(item(2, kSword, R"({"unit_index":1,"mindmg":10,"maxdmg":20})")));
     EXPECT_EQ(inSlot(4).s_att_min, 101 + 10 + 15);
     EXPECT_EQ(inSlot(4).s_att_max, 101 + 70 + 15);
 }
 
 TEST_F(Stats, OnlyWornItemsAndTheirJewelsCount) {
-    data->items.setItem(Json::list({
+    data->items.setItem(records<Item>(Json::list({
         item(1, kArmour,
              R"({"unit_index":1,"upgrade":1,"i_hp":100,"def":10,"odef":5,"special":3})"),
         item(2, kArmour, R"({"unit_index":1,"upgrade":9,"i_hp":100})"),
@@ -40,7 +44,7 @@ TEST_F(Stats, OnlyWornItemsAndTheirJewelsCount) {
         item(5, kGaugeJewel, R"({"j_item_index":2})"),
         item(6, kArmour, R"({"hp":999})"),
         item(7, kGaugeJewel, R"({"j_item_index":6})"),
-    }));
+    })));
     const CombatStats stats = inSlot(4);
     EXPECT_EQ(stats.s_hp, (StatPool{611, 611}));
     EXPECT_EQ(stats.s_def, 1000 + 11 + 5);
@@ -103,21 +107,22 @@ TEST_F(Stats, HeroesOwnTheirSkillsWhileMonstersShareThem) {
     EXPECT_NE(own[0], inSlot(1).skillU[0]);
 
     MonsterSkills skills(data->specs);
-    const Json record = json(R"({"b_job":3,"s_lv":"4","s_hp":["70","90"],
+    const Json record = json(R"({"s_img":"M_Orc","b_job":3,"s_lv":"4","s_hp":["70","90"],
                                  "skillArr":[{"skill":"101","lv":1},{"skill":5,"lv":1}]})");
-    const CombatStats first = readMonster(record, skills);
+    const auto first = fromJson<Monster>(record);
     EXPECT_EQ(first.s_job, Job::Thief);
     EXPECT_EQ(first.s_hp, (StatPool{70, 90}));
-    first.skillU.at(0)->s_copy_delay = 0;
-    EXPECT_EQ(readMonster(record, skills).skillU, first.skillU);
-    EXPECT_EQ(first.skillU[0]->s_copy_delay, 300);
+    const SkillList shared = skills.getSkillMonsterSpec(first.skillArr);
+    shared.at(0)->s_copy_delay = 0;
+    EXPECT_EQ(skills.getSkillMonsterSpec(first.skillArr), shared);
+    EXPECT_EQ(shared[0]->s_copy_delay, 300);
 }
 
 TEST_F(Stats, ADefenderGrowsFromItsKindWithFixedValuesAndUnscaledItems) {
     CastleDefender defender{
-        .unit = readHero(hero(9, R"({"u_lev":1,"u_skill1_lv":2})")),
+        .unit = fromJson<Hero>(hero(9, R"({"u_lev":1,"u_skill1_lv":2})")),
         .position = {.position_stat = SlotStat::Defence, .position_grade = 1, .p_level = 1},
-        .item = {readBareItem(item(1, kArmour, R"({"upgrade":1,"def":100,"i_hp":100})"))},
+        .item = {fromJson<Item>(item(1, kArmour, R"({"upgrade":1,"def":100,"i_hp":100})"))},
         .jewel = {1, 99}};
     EXPECT_EQ(conquerCharacterSet(data->specs, defender)->s_def, 2000);
 
@@ -139,8 +144,10 @@ TEST_F(Stats, ADefendersKindIsAPlaceAndAnArenaOpponentsAnIndex) {
     Json reply = loginDataWithSpecs();
     setSpec(reply, "Unit", R"(["s_idx","s_name"])", R"([[2,"First"],[1,"Second"]])");
     logIn(reply);
-    EXPECT_EQ(conquerCharacterSet(data->specs, {.unit = readHero(hero(9))})->s_name, "First");
-    EXPECT_EQ(setArena(data->specs, Json::object({{"unit", hero(9)}})).unit.at(0).s_name, "Second");
+    EXPECT_EQ(conquerCharacterSet(data->specs, {.unit = fromJson<Hero>(hero(9))})->s_name, "First");
+    auto opponent = fromJson<ArenaOpponent>(Json::object({{"unit", hero(9)}}));
+    setArena(data->specs, opponent);
+    EXPECT_EQ(opponent.unit.at(0).s_name, "Second");
 }
 
 TEST_F(Stats, AnArenaOpponentIsBuiltFromTheGameDataAndItsOwnItems) {
@@ -153,7 +160,9 @@ TEST_F(Stats, AnArenaOpponentIsBuiltFromTheGameDataAndItsOwnItems) {
         Json::list({item(1, kSword, R"({"unit_index":50,"upgrade":1,"mindmg":100,"acp":12})"),
                     item(2, kAttackJewel, R"({"j_item_index":1})")}));
 
-    const auto fighters = battleArenaSet(data->specs, setArena(data->specs, monster));
+    auto opponent = fromJson<ArenaOpponent>(monster);
+    setArena(data->specs, opponent);
+    const auto fighters = battleArenaSet(data->specs, opponent);
     ASSERT_THAT(each(fighters, &CombatStats::unit_idx), ElementsAre(50, 52));
     EXPECT_EQ(fighters[0].s_cri, 40);
     EXPECT_EQ(fighters[0].s_att_min, 120 + 111 + 20);

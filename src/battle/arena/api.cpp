@@ -7,16 +7,12 @@
 namespace brimhold::battle {
 
 void ArenaEndReply::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, rank, gold, f_point, point, personal)
-    // The server sends false for no score.
-    if (const Json& score = f.find("totalScore"); !score.isBool()) {
-        totalScore = score.integer();
-    }
+    BRIMHOLD_EACH_FIELD(f, rank, gold, f_point, point, totalScore, personal)
 }
 
 void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler) {
     const auto store = [&game](const ArenaEndReply& reply) {
-        game.data.player.replace(reply.personal);
+        game.data.player.store(reply.personal);
     };
     game.net.send<ArenaEndReply>(
         scope, {.url = "/game/arena/battleEnd", .data = {{"win", int{win}}}, .store = store},

@@ -16,7 +16,7 @@ struct ArenaEndReply {
     std::int64_t f_point = 0;  // Honor.
     std::int64_t point = 0;    // The change of the season's score.
     std::optional<std::int64_t> totalScore;
-    Json personal;
+    PersonalChanges personal;
 
     void fields(Fields& f);
 };

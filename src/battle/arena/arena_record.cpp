@@ -1,19 +1,50 @@
 #include "battle/arena/arena_record.h"
 
-#include "core/json.h"
 #include "data/player_data.h"
-#include "data/wire.h"
 
 namespace brimhold::battle {
 namespace {
 
-std::optional<Pet> arenaPet(const Specs& specs, const Json& record) {
-    const std::optional<Pet> pet = readFightingPet(specs, record);
+struct Rival {
+    std::string name;
+    std::string rank;
+    BRIMHOLD_FIELDS(name, rank)
+};
+
+struct RivalTeam : ArenaOpponent {
+    std::optional<Pet> pet;
+
+    void fields(Fields& f) {
+        ArenaOpponent::fields(f);
+        f.lenient("pet", pet);
+    }
+};
+
+struct OwnTeam {
+    PartySlots position{};
+    std::optional<Pet> pet;
+
+    void fields(Fields& f) {
+        f("position", position);
+        f.lenient("pet", pet);
+    }
+};
+
+struct StartRecord {
+    OwnTeam player;
+    Rival other;
+    RivalTeam monster;
+    std::optional<Id> user_index;
+    BRIMHOLD_FIELDS(player, other, monster, user_index)
+};
+
+std::optional<Pet> arenaPet(const Specs& specs, const std::optional<Pet>& record) {
+    const std::optional<Pet> pet = fightingPet(specs, record);
     return pet && pet->is_arena ? pet : std::nullopt;
 }
 
-ArenaTeam playerTeam(const PlayerData& data, const Lineup& lineup, const Json& petRecord) {
-    ArenaTeam team{.name = data.player->p_username, .pet = arenaPet(data.specs, petRecord)};
+ArenaTeam playerTeam(const PlayerData& data, const Lineup& lineup, const OwnTeam& record) {
+    ArenaTeam team{.name = data.player->p_username, .pet = arenaPet(data.specs, record.pet)};
     for (const auto& hero : lineup) {
         if (hero) {
             team.heroes.push_back(*hero);
@@ -25,12 +56,12 @@ ArenaTeam playerTeam(const PlayerData& data, const Lineup& lineup, const Json& p
     return team;
 }
 
-ArenaTeam opponentTeam(const Specs& specs, const Json& record) {
-    const Json& monster = record["monster"];
-    ArenaTeam team{.name = record["other"]["name"].asText(),
-                   .rank = record["other"]["rank"].asText(),
-                   .heroes = battleArenaSet(specs, setArena(specs, monster)),
-                   .pet = arenaPet(specs, monster["pet"])};
+ArenaTeam opponentTeam(const Specs& specs, StartRecord& record) {
+    setArena(specs, record.monster);
+    ArenaTeam team{.name = record.other.name,
+                   .rank = record.other.rank,
+                   .heroes = battleArenaSet(specs, record.monster),
+                   .pet = arenaPet(specs, record.monster.pet)};
     if (team.pet && team.pet->pet_lv <= 0) {
         team.pet.reset();
     }
@@ -40,30 +71,24 @@ ArenaTeam opponentTeam(const Specs& specs, const Json& record) {
 }  // namespace
 
 std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, bool practice) {
-    const Json record = data.battle.startRecord().value_or(Json());
-    const PartySlots heroes =
-        practice ? data.formations.party().heroes
-                 : wire::readLeniently<PartySlots>(record["player"]["position"], "the arena team");
+    StartRecord record = data.battle.startRecord<StartRecord>().value_or(StartRecord{});
+    const PartySlots heroes = practice ? data.formations.party().heroes : record.player.position;
     ArenaRecord read{.lineup = battleUnitSet(data, heroes, FormationUse::Arena),
                      .opponent = opponentTeam(data.specs, record),
-                     .user_index = record["user_index"].integer()};
-    read.player = playerTeam(data, read.lineup, record["player"]["pet"]);
+                     .user_index = record.user_index};
+    read.player = playerTeam(data, read.lineup, record.player);
     if (read.player.heroes.empty() || read.opponent.heroes.empty()) {
         return std::nullopt;
     }
     return read;
 }
 
-std::optional<Pet> readFightingPet(const Specs& specs, const Json& record) {
-    if (!record.isObject()) {
-        return std::nullopt;
-    }
-    Pet pet = readPet(record);
-    const PetSpec* kind = specs.getPetInfo(pet.pet_index);
+std::optional<Pet> fightingPet(const Specs& specs, std::optional<Pet> pet) {
+    const PetSpec* kind = pet ? specs.getPetInfo(pet->pet_index) : nullptr;
     if (kind == nullptr) {
         return std::nullopt;
     }
-    pet.pet_class = kind->pet_class;
+    pet->pet_class = kind->pet_class;
     return pet;
 }
 

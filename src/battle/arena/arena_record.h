@@ -28,7 +28,7 @@ struct ArenaRecord {
 // party of four instead of the arena team. The player's rank is left empty.
 std::optional<ArenaRecord> readArenaRecord(const PlayerData& data, bool practice);
 
-// The pet that a record describes, with the class of its kind. Nothing for an unknown kind.
-std::optional<Pet> readFightingPet(const Specs& specs, const Json& record);
+// The pet of a record with the class of its kind. Nothing for an unknown kind.
+std::optional<Pet> fightingPet(const Specs& specs, std::optional<Pet> pet);
 
 }  // namespace brimhold::battle

@@ -97,7 +97,7 @@ bool showLevelUps(CombatEngine& engine, const Gains& gains) {
 bool showHeroLevelUps(CombatEngine& engine, const Gains& gains, float scale) {
     bool heroRose = false;
     for (const Unit* hero : engine.living(Side::Player)) {
-        const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &HeroLevel::unit_idx);
+        const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &Hero::unit_idx);
         if (now != gains.unit.end() && now->u_lev != hero->data.u_lev) {
             addLevelUp(engine, hero->position(), scale);
             hero->view().statusBar().setLevel(now->u_lev);

@@ -1,102 +1,106 @@
 #include "battle/rules/start_record.h"
 
-#include "core/json.h"
 #include "data/player_data.h"
-#include "data/stats/skills.h"
-#include "data/wire.h"
 
 namespace brimhold::battle {
 namespace {
 
-std::vector<Drop> readDrops(const Json& drop_item) {
-    std::vector<Drop> drops;
-    for (const Json& entry : drop_item.items()) {
-        if (const Json& item = entry["item"]; item.isObject()) {
-            Drop& drop = drops.emplace_back(readBareItem(item));
-            // A raid boss's drops name their picture beside the item.
-            drop.item_image = item["item_image"].asText(entry["item_image"].text());
-        }
+struct DropRecord {
+    std::optional<Item> item;
+    std::string item_image;
+
+    void fields(Fields& f) {
+        f.lenient("item", item);
+        f("item_image", item_image);
     }
-    return drops;
+};
+
+// What the start records of all modes hold between them.
+struct StartRecord {
+    std::vector<EnemyRecord> monster;
+    std::vector<UnitImage> images;
+    std::optional<int> chapter;
+    std::optional<double> exp1;
+    double exp2 = 0;
+    double gold1 = 0;
+    double gold2 = 0;
+    Id idx = 0;
+    int bomb = 0;
+    std::int64_t bomb_gold = 0;
+    BRIMHOLD_FIELDS(monster, images, chapter, exp1, exp2, gold1, gold2, idx, bomb, bomb_gold)
+};
+
+StartRecord storedRecord(const PlayerData& data) {
+    return data.battle.startRecord<StartRecord>().value_or(StartRecord{});
 }
 
-// Reads a list of monsters or a single one. Empty when any of them is not a monster.
-std::vector<Enemy> readEnemies(const Specs& specs, const Json& monster) {
+std::vector<Enemy> enemiesOf(const StartRecord& record, const Specs& specs) {
     MonsterSkills skills(specs);
     std::vector<Enemy> enemies;
-    for (const Json& record : wire::recordsOf(monster)) {
-        std::optional<Enemy> enemy = readEnemy(record, skills);
-        if (!enemy) {
-            return {};
-        }
-        enemies.push_back(std::move(*enemy));
+    for (const EnemyRecord& monster : record.monster) {
+        enemies.push_back(enemyOf(monster, skills));
     }
     return enemies;
 }
 
-Json storedRecord(const PlayerData& data) {
-    return data.battle.startRecord().value_or(Json());
-}
-
 }  // namespace
 
+void EnemyRecord::fields(Fields& f) {
+    Monster::fields(f);
+    BRIMHOLD_EACH_FIELD(f, c_round, drop_gold, r_uid, b_chapter)
+    std::vector<DropRecord> drop_item;
+    f("drop_item", drop_item);
+    for (DropRecord& drop : drop_item) {
+        if (drop.item) {
+            // A raid boss's drops name their picture beside the item.
+            if (drop.item->item_image.empty()) {
+                drop.item->item_image = std::move(drop.item_image);
+            }
+            drops.push_back(std::move(*drop.item));
+        }
+    }
+}
+
 std::optional<RoundsRecord> readRoundsRecord(const PlayerData& data) {
-    const Json record = storedRecord(data);
-    // The records of the other modes have a single monster, or pay nothing by themselves.
-    if (!record["monster"].isList() || !record.has("exp1")) {
+    const StartRecord record = storedRecord(data);
+    if (record.monster.empty() || !record.exp1) {
         return std::nullopt;
     }
-    RoundsRecord read{
-        .enemies = readEnemies(data.specs, record["monster"]),
-        .gold = earningOf(record["gold1"].asDouble(), record["gold2"].asDouble()),
-        .experience = earningOf(record["exp1"].asDouble(), record["exp2"].asDouble())};
-    if (record.has("chapter")) {
-        read.chapter = record["chapter"].asInt();
-    }
-    return read.enemies.empty() ? std::nullopt : std::optional(std::move(read));
+    return RoundsRecord{.enemies = enemiesOf(record, data.specs),
+                        .gold = earningOf(record.gold1, record.gold2),
+                        .experience = earningOf(*record.exp1, record.exp2),
+                        .chapter = record.chapter};
 }
 
 std::optional<RaidRecord> readRaidRecord(const PlayerData& data) {
-    const Json record = storedRecord(data);
-    const Json& first = record["monster"][0];
-    if (!first.has("r_uid")) {
+    const StartRecord record = storedRecord(data);
+    if (record.monster.empty() || record.monster.front().r_uid == 0) {
         return std::nullopt;
     }
-    RaidRecord read{.bosses = readEnemies(data.specs, record["monster"]),
-                    .idx = record["idx"].asInt64(),
-                    .r_uid = first["r_uid"].asInt64(),
-                    .b_chapter = first["b_chapter"].asInt(1),
-                    .bomb = record["bomb"].asInt() == 1,
-                    .bomb_gold = record["bomb_gold"].asInt64()};
-    return read.bosses.empty() ? std::nullopt : std::optional(std::move(read));
+    return RaidRecord{.bosses = enemiesOf(record, data.specs),
+                      .idx = record.idx,
+                      .r_uid = record.monster.front().r_uid,
+                      .b_chapter = record.monster.front().b_chapter,
+                      .bomb = record.bomb == 1,
+                      .bomb_gold = record.bomb_gold};
 }
 
 std::optional<Enemy> readFoe(const PlayerData& data) {
-    MonsterSkills skills(data.specs);
-    // The records of the other modes have a list of monsters, which is no monster.
-    return readEnemy(storedRecord(data)["monster"], skills);
+    const std::vector<Enemy> enemies = enemiesOf(storedRecord(data), data.specs);
+    return enemies.empty() ? std::nullopt : std::optional(enemies.front());
 }
 
 std::vector<UnitImage> storedUnitImages(const PlayerData& data) {
-    return readUnitImages(storedRecord(data)["images"]);
+    return storedRecord(data).images;
 }
 
-std::vector<UnitImage> readUnitImages(const Json& images) {
-    std::vector<UnitImage> read;
-    for (const Json& image : images.items()) {
-        read.push_back({image["filename"].asText(), image["ifolder"].asText()});
-    }
-    return read;
-}
-
-std::optional<Enemy> readEnemy(const Json& record, MonsterSkills& skills) {
-    if (!record.has("s_img") || !record.has("s_hp")) {
-        return std::nullopt;
-    }
-    return Enemy{.stats = readMonster(record, skills),
-                 .c_round = record["c_round"].asInt(1),
-                 .drop_gold = record["drop_gold"].asDouble(),
-                 .drops = readDrops(record["drop_item"])};
+Enemy enemyOf(const EnemyRecord& record, MonsterSkills& skills) {
+    Enemy enemy{.stats = record,
+                .c_round = record.c_round,
+                .drop_gold = record.drop_gold,
+                .drops = record.drops};
+    enemy.stats.skillU = skills.getSkillMonsterSpec(record.skillArr);
+    return enemy;
 }
 
 Earning earningOf(double base, double bonus) {

@@ -1,5 +1,5 @@
 // A battle's start record, as each mode reads it. A reader gives nothing when no record is stored,
-// when it is another mode's, or when it names no enemy.
+// when it lacks what the mode needs, or when it names no enemy.
 #pragma once
 
 #include <optional>
@@ -11,20 +11,25 @@
 #include "data/stats/combat_stats.h"
 
 namespace brimhold {
-class Json;
 class PlayerData;
 }  // namespace brimhold
 
 namespace brimhold::battle {
 
-// One pose of a figure, which has to be on the device before the battle.
-struct UnitImage {
-    std::string filename;
-    std::string ifolder;
-};
-
 // As the record has it, which may be no more than a picture.
 using Drop = Item;
+
+// An enemy as the record has it.
+struct EnemyRecord : Monster {
+    int c_round = 1;
+    double drop_gold = 0;
+    std::vector<Drop> drops;
+    // Of a raid boss.
+    Id r_uid = 0;
+    int b_chapter = 1;
+
+    void fields(Fields& f);
+};
 
 struct Enemy {
     CombatStats stats;
@@ -63,10 +68,7 @@ std::optional<Enemy> readFoe(const PlayerData& data);
 // Those of the stored record, whatever its mode.
 std::vector<UnitImage> storedUnitImages(const PlayerData& data);
 
-// For the readers of other records.
-std::vector<UnitImage> readUnitImages(const Json& images);
-// Nothing when the record is not a monster's.
-std::optional<Enemy> readEnemy(const Json& record, MonsterSkills& skills);
+Enemy enemyOf(const EnemyRecord& record, MonsterSkills& skills);
 
 Earning earningOf(double base, double bonus);
 

@@ -292,7 +292,7 @@ std::string StageBattlePage::bossPicture() const {
 void StageBattlePage::leave(std::optional<int> stage) {
     game_.data.battle.clearStartRecord();
     // A raid boss that has woken comes before any further battle.
-    const std::optional<Json> raidBoss = won_ ? won_->raidBoss : std::nullopt;
+    const std::optional<RaidBoss> raidBoss = won_ ? won_->raidBoss : std::nullopt;
     if (stage && !raidBoss) {
         const route::MovepageScene::Stage next{std::min(params_.chapter, kLastChapter), *stage};
         game_.navigation.movePage(route::MovepageScene{next}, fade(kQuickFade));

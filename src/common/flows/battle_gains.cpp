@@ -1,23 +1,22 @@
 #include "common/flows/battle_gains.h"
 
 #include "data/player_data.h"
-#include "data/wire.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 
 namespace brimhold {
 namespace {
 
-// The reply names only what a battle changes of a pet.
-void storePetProgress(Pets& pets, const Json& progress) {
-    std::optional<Pet> pet = pets.find(progress["up_index"].asInt64());
+void storePetProgress(Pets& pets, const PetProgress& progress) {
+    std::optional<Pet> pet = pets.find(progress.up_index);
     if (!pet) {
         return;
     }
-    pet->pet_exp = progress["pet_exp"].asInt64(pet->pet_exp);
-    pet->max_exp = progress["max_exp"].asInt64(pet->max_exp);
-    if (const int level = progress["pet_lv"].asInt(pet->pet_lv); level != pet->pet_lv) {
-        pet->pet_lv = level;
+    pet->pet_exp = progress.pet_exp.value_or(pet->pet_exp);
+    // Only with a new level does `max_exp` count: without one, 0 is not the top level.
+    if (progress.pet_lv != 0 && progress.pet_lv != pet->pet_lv) {
+        pet->pet_lv = progress.pet_lv;
+        pet->max_exp = progress.max_exp.value_or(pet->max_exp);
         std::optional<PetBookEntry> page = pets.bookEntry(pet->pet_index);
         if (page && pet->max_exp == 0) {
             page->max_yn = true;
@@ -27,22 +26,24 @@ void storePetProgress(Pets& pets, const Json& progress) {
     pets.setPet(*pet);
 }
 
-void logItems(Analytics& analytics, const Json& items, std::string_view place) {
+void logItems(Analytics& analytics, const std::vector<Item>& items, std::string_view place) {
     Json indices = Json::list();
-    for (const Json& item : wire::recordsOf(items)) {
-        indices.push(Json::object({{"index", item["idx"]}}));
+    for (const Item& item : items) {
+        indices.push(Json::object({{"index", item.idx}}));
     }
     analytics.logEvent("DUNGEON REWARD", Json::object({{"type", place}, {"item", indices}}));
 }
 
 }  // namespace
 
-void storeBattleGains(Game& game, const Json& reply, std::string_view place) {
-    game.data.heroes.setUnit(reply["unit"]);
-    game.data.items.setItem(reply["item"]);
-    storePetProgress(game.data.pets, reply["pet"]);
-    if (!place.empty() && reply.has("item")) {
-        logItems(game.analytics, reply["item"], place);
+void storeBattleGains(Game& game, const BattleGains& gains, std::string_view place) {
+    game.data.heroes.setUnit(gains.unit);
+    game.data.items.setItem(gains.item);
+    if (gains.pet) {
+        storePetProgress(game.data.pets, *gains.pet);
+    }
+    if (!place.empty() && !gains.item.empty()) {
+        logItems(game.analytics, gains.item, place);
     }
 }
 

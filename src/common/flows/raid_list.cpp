@@ -1,7 +1,5 @@
 #include "common/flows/raid_list.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "shell/game.h"
@@ -32,22 +30,6 @@ double sortKey(const RaidBoss& raid, RaidOrder order) {
 }
 
 }  // namespace
-
-float RaidBoss::hpShare() const {
-    return b_hp > 0 ? static_cast<float>(std::clamp(r_hp / b_hp, 0.0, 1.0)) : 0;
-}
-
-std::string RaidBoss::placeOf(Id p_idx) const {
-    const auto found = std::ranges::find(member, p_idx, &RaidMember::p_idx);
-    return found == member.end()
-               ? "-"
-               : fmt::format("{} / {}", found - member.begin() + 1, member.size());
-}
-
-double RaidBoss::damageOf(Id p_idx) const {
-    const auto found = std::ranges::find(member, p_idx, &RaidMember::p_idx);
-    return found == member.end() ? 0 : found->dmg;
-}
 
 std::vector<RaidBoss> ordered(std::vector<RaidBoss> raids, RaidOrder order,
                               const std::string& playerName) {

@@ -14,30 +14,50 @@ constexpr Millis kBattleFade = 200;
 constexpr Millis kArenaFade = 100;
 constexpr const char* kArenaStartUrl = "/game/arena/battle_new";
 
-void keepStartRecord(Game& game, const Json& reply) {
-    game.data.player.replace(reply["personal"]);
-    game.data.battle.battleSetting(reply);
+void keepStartRecord(Game& game, const BattleStart& reply) {
+    game.data.player.store(reply.personal);
+    game.data.battle.battleSetting(reply.record);
 }
+
+// Unless the race is `open`, it is over, and `prev_rank` is the player's last rank, or 0.
+struct RaceStart : BattleStart {
+    struct Reward {
+        std::int64_t gold = 0;
+        std::int64_t f_point = 0;
+        BRIMHOLD_FIELDS(gold, f_point)
+    };
+
+    bool open = false;
+    int prev_rank = 0;
+    std::optional<int> mailCount;
+    Reward reward;
+
+    void fields(Fields& f) {
+        BattleStart::fields(f);
+        BRIMHOLD_EACH_FIELD(f, open, prev_rank, mailCount, reward)
+    }
+};
 
 struct StartRequest {
     std::string url;
     Form data;
-    std::function<Route(const Json& reply)> battle;
+    std::function<Route(const BattleStart& reply)> battle;
     Millis fadeTime = kBattleFade;
 };
 
 void send(Game& game, Scope& scope, const StartRequest& request, const StartOptions& options) {
-    const auto store = [&game](const Json& reply) { keepStartRecord(game, reply); };
-    const auto open = [&game, request, page = options.page](const Json& reply) {
+    const auto store = [&game](const BattleStart& reply) { keepStartRecord(game, reply); };
+    const auto open = [&game, request, page = options.page](const BattleStart& reply) {
         game.navigation.movePage(page.value_or(request.battle(reply)), fade(request.fadeTime));
     };
-    game.net.send<Json>(scope, {.url = request.url, .data = request.data, .store = store},
-                        {open, {.wayOn = options.wayOn}});
+    game.net.send<BattleStart>(scope, {.url = request.url, .data = request.data, .store = store},
+                               {open, {.wayOn = options.wayOn}});
 }
 
-std::function<Route(const Json&)> stageBattle(int chapter, int stage, const StartOptions& options) {
-    return [chapter, stage, loading = options.loading](const Json& reply) {
-        return route::NormalBattle{chapter, stage, reply["r_ruby"].asInt(), loading};
+std::function<Route(const BattleStart&)> stageBattle(int chapter, int stage,
+                                                     const StartOptions& options) {
+    return [chapter, stage, loading = options.loading](const BattleStart& reply) {
+        return route::NormalBattle{chapter, stage, reply.r_ruby, loading};
     };
 }
 
@@ -66,7 +86,7 @@ void startBattle(Game& game, Scope& scope, const TowerStart& start, const StartO
     send(game, scope,
          {.url = "/game/dungeon/topBattle_new",
           .data = withParty(game, {{"floor", start.towerFloor}}),
-          .battle = [battle](const Json&) { return battle; }},
+          .battle = [battle](const BattleStart&) { return battle; }},
          options);
 }
 
@@ -75,7 +95,7 @@ void startBattle(Game& game, Scope& scope, const RaidStart& start, const StartOp
     send(game, scope,
          {.url = "/game/raid/raidBattle_new",
           .data = withParty(game, {{"idx", start.r_uid}, {"bomb", int{start.bomb}}}),
-          .battle = [battle](const Json&) { return battle; }},
+          .battle = [battle](const BattleStart&) { return battle; }},
          options);
 }
 
@@ -88,7 +108,7 @@ void startBattle(Game& game, Scope& scope, const RuinsStart& start, const StartO
           .data = {{"idx", start.n_idx},
                    {"unitArr", toJson(start.party)},
                    {"pet", game.data.formations.party().pet}},
-          .battle = [battle](const Json&) { return battle; }},
+          .battle = [battle](const BattleStart&) { return battle; }},
          options);
 }
 
@@ -97,7 +117,7 @@ void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartO
                                     .remainEndTimer = start.remainEndTimer};
     send(game, scope,
          {.url = kArenaStartUrl,
-          .battle = [battle](const Json&) { return battle; },
+          .battle = [battle](const BattleStart&) { return battle; },
           .fadeTime = kArenaFade},
          options);
 }
@@ -105,7 +125,7 @@ void startBattle(Game& game, Scope& scope, const ArenaStart& start, const StartO
 void startBattle(Game& game, Scope& scope, const route::CtfDuelBattle& duel) {
     send(game, scope,
          {.url = kArenaStartUrl,
-          .battle = [duel](const Json&) { return duel; },
+          .battle = [duel](const BattleStart&) { return duel; },
           .fadeTime = kArenaFade},
          {});
 }
@@ -117,39 +137,38 @@ void startBattle(Game& game, Scope& scope, const PracticeStart& start,
     send(game, scope,
          {.url = "/game/arena/simulBattle",
           .data = {{"userindex", start.userindex}},
-          .battle = [battle](const Json&) { return battle; },
+          .battle = [battle](const BattleStart&) { return battle; },
           .fadeTime = kArenaFade},
          options);
 }
 
 void startBattle(Game& game, Scope& scope, const WorldBossStart& start,
                  const StartOptions& options) {
-    const auto store = [&game](const Json& reply) {
-        if (reply["open"].asBool()) {
+    const auto store = [&game](const RaceStart& reply) {
+        if (reply.open) {
             keepStartRecord(game, reply);
-        } else if (reply["prev_rank"].asInt() != 0 && reply.has("mailCount")) {
-            game.data.player.personalSet(Json::object({{"mailCount", reply["mailCount"]}}));
+        } else if (reply.prev_rank != 0 && reply.mailCount) {
+            game.data.player.personalSet([&](Personal& p) { p.mailCount = *reply.mailCount; });
         }
     };
-    const auto open = [&game, start, loading = options.loading](const Json& reply) {
-        if (reply["open"].asBool()) {
-            const Json& reward = reply["reward"];
+    const auto open = [&game, start, loading = options.loading](const RaceStart& reply) {
+        if (reply.open) {
             game.navigation.movePage(
                 route::WorldBossBattle{.w_idx = start.w_idx,
                                        .bossTimer = start.bossTimer,
-                                       .rewardGold = reward["gold"].asInt64(),
-                                       .rewardFriendPoints = reward["f_point"].asInt64(),
+                                       .rewardGold = reply.reward.gold,
+                                       .rewardFriendPoints = reply.reward.f_point,
                                        .loading = loading},
                 fade(kBattleFade));
         } else if (start.onClosed) {
-            start.onClosed(reply["prev_rank"].asInt());
+            start.onClosed(reply.prev_rank);
         }
     };
-    game.net.send<Json>(scope,
-                        {.url = "/game/raid/worldBossRaid_new",
-                         .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
-                         .store = store},
-                        {open, {.wayOn = options.wayOn}});
+    game.net.send<RaceStart>(scope,
+                             {.url = "/game/raid/worldBossRaid_new",
+                              .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
+                              .store = store},
+                             {open, {.wayOn = options.wayOn}});
 }
 
 }  // namespace brimhold

@@ -4,7 +4,7 @@
 
 namespace brimhold {
 
-class Json;
+struct RaidBoss;
 
 inline constexpr int kSweepTicket = 1630;
 
@@ -12,7 +12,7 @@ class SweepListener {
 public:
     virtual ~SweepListener() = default;
 
-    virtual void instantlyGaintBoss(const Json& /*raidBoss*/, int /*chapter*/) {}
+    virtual void instantlyGaintBoss(const RaidBoss& /*raidBoss*/, int /*chapter*/) {}
     virtual void instantlyUpdate(int /*nextFloor*/) {}
 };
 

@@ -1,6 +1,5 @@
 #include "common/heroes/foreign_heroes.h"
 
-#include "core/json.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
@@ -8,18 +7,28 @@
 namespace brimhold {
 namespace {
 
+struct Owner {
+    std::string p_username;
+    BRIMHOLD_FIELDS(p_username)
+};
+
 struct UnitInfoReply {
-    Json unit;
-    Json item;
-    Json personal;
-    BRIMHOLD_FIELDS(unit, item, personal)
+    std::vector<Hero> unit;
+    std::vector<Item> item;
+    Owner personal;
+
+    void fields(Fields& f) {
+        f.lenient("unit", unit);
+        f.lenient("item", item);
+        f("personal", personal);
+    }
 };
 
 ForeignHeroes heroesOf(const UnitInfoReply& reply, const Specs& specs) {
-    ForeignHeroes heroes{.p_username = reply.personal["p_username"].asText(),
-                         .item = readItems(reply.item, specs)};
-    for (const Json& record : reply.unit.items()) {
-        heroes.unit.push_back(readHero(record));
+    ForeignHeroes heroes{
+        .p_username = reply.personal.p_username, .unit = reply.unit, .item = reply.item};
+    for (Item& item : heroes.item) {
+        completeItem(item, specs);
     }
     return heroes;
 }

@@ -31,7 +31,7 @@ struct ItemStatSums {
 
 // For a hero of the player.
 ItemStatSums itemStatSetting(const PlayerData& data, Id unit_idx);
-// For another player's hero: `items` holds that player's equipment and jewels, from readItems().
+// For another player's hero: `items` holds that player's equipment and jewels, completed.
 ItemStatSums itemStatSetting(const Specs& specs, std::span<const Item> items, Id unit_idx);
 
 // The screens agree on an armed hero, and differ on one without a weapon.

@@ -2,14 +2,13 @@
 #pragma once
 
 #include "common/items/item_tile.h"
-#include "core/json.h"
 #include "shell/toolkit/palette.h"
 
 namespace brimhold {
 
-// For the name of a prize on a dark ground. One that is no item has no record.
-inline Color prizeColor(const Json& record) {
-    switch (record.isObject() ? readBareItem(record).item_class : ItemClass::Brown) {
+// For the name of a prize on a dark ground. `item` is empty for one that is no item.
+inline Color prizeColor(std::span<const Item> item) {
+    switch (item.empty() ? ItemClass::Brown : item.front().item_class) {
         case ItemClass::Green:
             return palette::kGreen;
         case ItemClass::Blue:

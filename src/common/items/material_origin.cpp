@@ -3,19 +3,19 @@
 namespace brimhold {
 namespace {
 
-using Place = MaterialOrigin::Place;
+using Spot = MaterialOrigin::Place;
 
 struct IdRange {
     int first;
     int last;
-    Place place;
+    Spot place;
     int firstChapter = 0;  // Each chapter from this one on has two materials.
 };
 
 constexpr IdRange kRanges[] = {
-    {954, 989, Place::Chapter, 1}, {1419, 1428, Place::Chapter, 19}, {990, 991, Place::HeroTower},
-    {1429, 1432, Place::Ruins},    {992, 993, Place::Shop},          {310, 315, Place::Shop},
-    {660, 701, Place::Equipment},  {1584, 1595, Place::Equipment},
+    {954, 989, Spot::Chapter, 1}, {1419, 1428, Spot::Chapter, 19}, {990, 991, Spot::HeroTower},
+    {1429, 1432, Spot::Ruins},    {992, 993, Spot::Shop},          {310, 315, Spot::Shop},
+    {660, 701, Spot::Equipment},  {1584, 1595, Spot::Equipment},
 };
 
 }  // namespace
@@ -25,11 +25,11 @@ MaterialOrigin materialOrigin(int item_idx) {
         if (item_idx < range.first || item_idx > range.last) {
             continue;
         }
-        if (range.place != Place::Chapter) {
+        if (range.place != Spot::Chapter) {
             return {.place = range.place};
         }
         const int offset = item_idx - range.first;
-        return {.place = Place::Chapter,
+        return {.place = Spot::Chapter,
                 .chapter = range.firstChapter + offset / 2,
                 .stage = 1 - offset % 2};
     }

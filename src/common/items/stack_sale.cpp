@@ -40,9 +40,9 @@ constexpr Point kCancel{85, 97};
 constexpr int kSteps[] = {-1, 1, 5, 10};
 
 struct SaleReply {
-    Json item;
-    Json deleted;
-    Json personal;
+    std::vector<Item> item;
+    std::vector<Id> deleted;
+    PersonalChanges personal;
 
     void fields(Fields& f) {
         f("delete", deleted);

@@ -44,7 +44,7 @@ struct CastleInfo {
 
 struct CastlePurchase {
     int upg_ct = 0;  // Seconds until an upgrade is finished.
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(upg_ct, personal)
 };
 

@@ -14,13 +14,6 @@ Form siegeForm(const route::SiegeParty& party, Id t_ucc_idx) {
 
 }  // namespace
 
-void SiegeStartReply::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, win, castle)
-    const Json& monster = f.find("monster");
-    defender = monster["user_index"].asInt64();
-    defence = Json::object({{"monster", monster}, {"images", f.find("images")}});
-}
-
 void api::battleStart(Game& game, Scope& scope, const route::SiegeParty& party, Id t_ucc_idx,
                       Handler<SiegeStartReply> handler) {
     game.net.send<SiegeStartReply>(

@@ -15,16 +15,16 @@ namespace brimhold::conquest {
 struct SiegeStartReply {
     bool win = false;     // The castle has fallen without a fight.
     FallenCastle castle;  // Only then.
-    Id defender = 0;      // The player who held the castle; 0 for none.
-    Json defence;         // The garrison and its art, for readGarrison().
+    GarrisonRecord monster;
+    std::vector<UnitImage> images;
 
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(win, castle, monster, images)
 };
 
 struct SiegeEndReply {
     FallenCastle castle;  // Only after a win.
-    Json item;
-    Json unit;
+    std::vector<Item> item;
+    std::vector<Hero> unit;
 
     BRIMHOLD_FIELDS(castle, item, unit)
 };

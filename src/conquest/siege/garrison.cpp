@@ -5,54 +5,32 @@
 #include "battle/arena/arena_record.h"
 #include "data/specs/specs.h"
 #include "data/stats/lineups.h"
-#include "data/wire.h"
 
 namespace brimhold::conquest {
 namespace {
 
 // Of a garrison that comes without its formation.
 constexpr SlotBuff kPlainBuff{.position_stat = SlotStat::Attack, .position_grade = 1, .p_level = 1};
-constexpr int kSkillSlots = 3;
 
-// A collection arrives as a list or as a record, whose keys then mean nothing.
-std::vector<Json> valuesOf(const Json& collection) {
-    std::vector<Json> values = collection.items();
-    for (const auto& [key, value] : collection.members()) {
-        values.push_back(value);
-    }
-    return values;
+template <class Value>
+Value entryOf(const std::map<Id, Value>& byHero, Id unit_idx) {
+    const auto found = byHero.find(unit_idx);
+    return found == byHero.end() ? Value{} : found->second;
 }
 
-// What is kept by slot arrives under "1" to "4", or as a list.
-const Json& inSlot(const Json& bySlot, int slot) {
-    return bySlot.isList() ? bySlot[slot - 1] : bySlot[std::to_string(slot)];
-}
-
-CastleDefender readDefender(const Json& monster, int slot) {
-    CastleDefender defender{.unit = readHero(inSlot(monster["unit"], slot)),
-                            .position = kPlainBuff};
-    if (const Json& buff = inSlot(monster["position"], slot); buff.isObject()) {
-        defender.position = wire::readLeniently<SlotBuff>(buff, "a defender's buff");
-    }
-    const std::string owner = std::to_string(defender.unit.unit_idx);
-    for (const Json& item : valuesOf(monster["item"][owner])) {
-        defender.item.push_back(readBareItem(item));
-    }
-    for (const Json& j_idx : valuesOf(monster["jewel"][owner])) {
-        defender.jewel.push_back(j_idx.asInt());
-    }
-    return defender;
-}
-
-std::vector<battle::Enemy> readHeroes(const Specs& specs, const Json& monster) {
+std::vector<battle::Enemy> heroesOf(const Specs& specs, const GarrisonRecord& record) {
     std::vector<battle::Enemy> heroes;
-    for (int slot = 1; slot <= kPartySize; ++slot) {
-        const CastleDefender defender = readDefender(monster, slot);
-        if (defender.unit.unit_idx == 0) {
+    for (int slot = 0; slot < kPartySize; ++slot) {
+        const std::optional<Hero>& hero = record.heroes[slot];
+        if (!hero || hero->unit_idx == 0) {
             continue;
         }
+        const CastleDefender defender{.unit = *hero,
+                                      .position = record.position[slot].value_or(kPlainBuff),
+                                      .item = entryOf(*record.item, hero->unit_idx),
+                                      .jewel = entryOf(record.jewel, hero->unit_idx)};
         if (std::optional<CombatStats> stats = conquerCharacterSet(specs, defender)) {
-            stats->s_num = slot;
+            stats->s_num = slot + 1;
             // A defender is made with five poses, but moves as its kind does. It would vanish in
             // every pose that it lacks.
             if (const UnitSpec* kind = specs.getSpecUnit(stats->u_idx)) {
@@ -64,27 +42,15 @@ std::vector<battle::Enemy> readHeroes(const Specs& specs, const Json& monster) {
     return heroes;
 }
 
-// A garrison's monster names its skills one by one, and has none of the rare powers.
-void completeMonster(CombatStats& stats, const Json& record, MonsterSkills& skills) {
-    std::array<SkillLevel, kSkillSlots> levels;
-    for (std::size_t i = 0; i < levels.size(); ++i) {
-        levels[i] = {.skill = record[wire::numbered("s_skill", i)].asInt(),
-                     .lv = record[wire::numbered("s_skill", i, "_lv")].asInt()};
-    }
-    stats.skillU = skills.getSkillMonsterSpec(levels);
-    stats.special.clear();
-    stats.dis_dmg = stats.r_acp = stats.s_faint = stats.hp_suction = stats.t_hp = stats.t_mp = 0;
-}
-
-std::vector<battle::Enemy> readMonsters(const Specs& specs, const Json& unit) {
+std::vector<battle::Enemy> monstersOf(const Specs& specs, const GarrisonRecord& record) {
     MonsterSkills skills(specs);
     std::vector<battle::Enemy> monsters;
-    for (const Json& record : valuesOf(unit)) {
-        std::optional<battle::Enemy> monster = battle::readEnemy(record, skills);
-        if (monster && monsters.size() < kPartySize) {
-            completeMonster(monster->stats, record, skills);
-            monster->stats.s_num = static_cast<int>(monsters.size()) + 1;
-            monsters.push_back(std::move(*monster));
+    for (const Monster& monster : record.monsters) {
+        if (monsters.size() < kPartySize) {
+            CombatStats& stats = monsters.emplace_back().stats;
+            stats = monster;
+            stats.skillU = skills.getSkillMonsterSpec(monster.skillArr);
+            stats.s_num = static_cast<int>(monsters.size());
         }
     }
     return monsters;
@@ -92,15 +58,10 @@ std::vector<battle::Enemy> readMonsters(const Specs& specs, const Json& unit) {
 
 }  // namespace
 
-Garrison readGarrison(const Specs& specs, const Json& reply) {
-    const Json& monster = reply["monster"];
-    // Heroes come with their items, even when they wear none.
-    const bool ofHeroes = monster["item"].isObject() || monster["item"].isList();
-    return {
-        .defenders = ofHeroes ? readHeroes(specs, monster) : readMonsters(specs, monster["unit"]),
-        .ofMonsters = !ofHeroes,
-        .pet = battle::readFightingPet(specs, monster["pet"]),
-        .images = battle::readUnitImages(reply["images"])};
+Garrison garrisonOf(const Specs& specs, const GarrisonRecord& record) {
+    return {.defenders = record.ofMonsters() ? monstersOf(specs, record) : heroesOf(specs, record),
+            .ofMonsters = record.ofMonsters(),
+            .pet = battle::fightingPet(specs, record.pet)};
 }
 
 }  // namespace brimhold::conquest

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/rules/start_record.h"
-#include "data/player/pets.h"
+#include "data/stats/garrison_record.h"
 
 namespace brimhold {
 class Specs;
@@ -18,10 +18,9 @@ struct Garrison {
     std::vector<battle::Enemy> defenders;
     bool ofMonsters = false;
     std::optional<Pet> pet;  // The game data has its kind.
-    std::vector<battle::UnitImage> images;
 };
 
 // Defenders that cannot be made of their records are left out.
-Garrison readGarrison(const Specs& specs, const Json& reply);
+Garrison garrisonOf(const Specs& specs, const GarrisonRecord& record);
 
 }  // namespace brimhold::conquest

@@ -62,7 +62,7 @@ SiegeBattlePage::SiegeBattlePage(Game& game, route::CtfMonsterBattle params)
 bool SiegeBattlePage::readRecord() {
     const route::SiegeParty& party = params_.attack_character_data;
     attackers_ = conquerUnitSet(game_.data, party.heroes, party.position);
-    garrison_ = readGarrison(game_.data.specs, params_.defence_character_data);
+    garrison_ = garrisonOf(game_.data.specs, params_.defence_character_data);
     return !garrison_.defenders.empty() &&
            std::ranges::any_of(attackers_, [](const auto& hero) { return hero.has_value(); });
 }
@@ -139,7 +139,7 @@ void SiegeBattlePage::finish(Outcome outcome) {
     const bool won = outcome == Outcome::Win;
     reportResult([this, won] {
         // A defeat before a castle that nobody owns is not worth a report.
-        if (!won && params_.defence_user_index == 0) {
+        if (!won && params_.defence_character_data.user_index == 0) {
             showResult(std::nullopt);
             return;
         }
@@ -171,7 +171,7 @@ void SiegeBattlePage::showResult(const std::optional<FallenCastle>& castle) {
     if (castle) {
         addGainLine(*castle, result);
     }
-    notifyDefender(game_, params_.defence_user_index, result);
+    notifyDefender(game_, params_.defence_character_data.user_index, result);
 }
 
 void SiegeBattlePage::addGainLine(const FallenCastle& castle, SiegeResult result) {

@@ -20,7 +20,7 @@ public:
 
 private:
     bool readRecord() override;
-    std::vector<battle::UnitImage> unitImages() const override { return garrison_.images; }
+    std::vector<UnitImage> unitImages() const override { return params_.images; }
     void setUpSides() override;
     void open() override;
     void awaitStart(Millis bannerTime, Action start) override;

@@ -35,7 +35,7 @@ void reportSurrender(Game& game, Scope& scope, const route::SiegeTarget& target,
     const SiegeResult result = reply.castle.wall_lv > 0
                                    ? SiegeResult::WallLowered
                                    : resultOfWin(reply.castle, game.data.player->p_idx);
-    notifyDefender(game, reply.defender, result);
+    notifyDefender(game, reply.monster.user_index, result);
 
     const auto [x, y] = target.lastBattlePos.value_or(std::array{0, 0});
     const route::MovepageScene back{route::MovepageScene::ConquestMap{x, y}};
@@ -65,8 +65,8 @@ void startSiege(Game& game, Scope& scope, const route::SiegeParty& party,
             return;
         }
         game.navigation.movePage(route::CtfMonsterBattle{.attack_character_data = party,
-                                                         .defence_character_data = reply.defence,
-                                                         .defence_user_index = reply.defender,
+                                                         .defence_character_data = reply.monster,
+                                                         .images = reply.images,
                                                          .target = target},
                                  fade(kBattleFade));
     };

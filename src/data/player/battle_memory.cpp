@@ -4,14 +4,19 @@
 
 namespace brimhold {
 
+void BattleStart::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, personal, r_ruby)
+    record = f.whole();
+}
+
 void BattleMemory::battleSetting(const Json& reply) {
     if (!reply.isNull()) {
         store_.startRecord.replace({}, Json::object({{"content", reply.dump()}}));
     }
 }
 
-std::optional<Json> BattleMemory::startRecord() const {
-    return Json::parse(store_.startRecord.row()["content"].text());
+Json BattleMemory::storedReply() const {
+    return Json::parse(store_.startRecord.row()["content"].text()).value_or(Json());
 }
 
 void BattleMemory::clearStartRecord() {

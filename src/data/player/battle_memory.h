@@ -3,10 +3,21 @@
 
 #include <optional>
 
+#include "core/fields.h"
+#include "data/player/personal.h"
+
 namespace brimhold {
 
-class Json;
 class LocalStore;
+
+// The reply to a battle's start request.
+struct BattleStart {
+    PersonalChanges personal;
+    int r_ruby = 0;  // What a revival costs.
+    Json record;     // The whole reply, of which each mode reads its part when the battle opens.
+
+    void fields(Fields& f);
+};
 
 class BattleMemory {
 public:
@@ -14,7 +25,12 @@ public:
 
     // Keeps the whole reply of a battle's start request in place of the last one.
     void battleSetting(const Json& reply);
-    std::optional<Json> startRecord() const;
+    // The same as a mode reads it. Nothing when none is stored.
+    template <class Record>
+    std::optional<Record> startRecord() const {
+        const Json stored = storedReply();
+        return stored.isNull() ? std::nullopt : tryFromJson<Record>(stored, "the start record");
+    }
     void clearStartRecord();
 
     // Whether battles start in auto play. Kept on the device.
@@ -25,6 +41,8 @@ public:
     bool buster = false;
 
 private:
+    Json storedReply() const;
+
     LocalStore& store_;
 };
 

@@ -31,7 +31,7 @@ void ConquestCache::setBattleMap(const TerritoryMap& map) {
 
 std::vector<SiegePreset> ConquestCache::guildPosition() const {
     const Json row = store_.siegePresets.row({{"server", store_.server()}});
-    return wire::readLeniently<std::vector<SiegePreset>>(contentOf(row), "the siege presets");
+    return readLeniently<std::vector<SiegePreset>>(contentOf(row), "the siege presets");
 }
 
 void ConquestCache::setGuildPosition(const std::vector<SiegePreset>& presets) {

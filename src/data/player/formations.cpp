@@ -3,25 +3,12 @@
 #include "data/specs/specs.h"
 #include "data/store/local_store.h"
 #include "data/store/records.h"
+#include "data/wire.h"
 
 namespace brimhold {
 namespace {
 
 constexpr int kSpendGold = 1;
-
-// The entries numbered 1 to `last` of a list, or of a record with numbers for keys.
-// Missing ones leave no gap.
-std::vector<Json> numberedEntries(const Json& entries, std::size_t last) {
-    std::vector<Json> found;
-    for (std::size_t number = 1; number <= last; ++number) {
-        const Json& entry =
-            entries.isList() ? entries[number - 1] : entries[std::to_string(number)];
-        if (!entry.isNull()) {
-            found.push_back(entry);
-        }
-    }
-    return found;
-}
 
 void slotColumns(Fields& f, std::span<Id> heroes) {
     for (std::size_t i = 0; i < heroes.size(); ++i) {
@@ -42,15 +29,24 @@ void storeOnlyRow(StoreTable& table, const Json& row) {
 
 Formation formationOf(const Json& row) {
     const Json slots = Json::parse(row["position"].text()).value_or(Json());
-    return {
-        .idx = row["idx"].asInt(),
-        .position = wire::readLeniently<std::array<SlotBuff, kPartySize>>(slots, "a formation")};
+    return {.idx = row["idx"].asInt(),
+            .position = readLeniently<std::array<SlotBuff, kPartySize>>(slots, "a formation")};
 }
 
 }  // namespace
 
 void SlotBuff::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, position_stat, position_grade, p_level, default_per, level_per)
+}
+
+void ExtensionCost::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, spend_type, spec_amount)}
+
+Price ExtensionCost::price() const {
+    return {spend_type == kSpendGold ? Currency::Gold : Currency::Ruby, spec_amount};
+}
+
+void MyPosition::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, is_arena, position, is_free, lock_ruby, extend_cost, max_cnt)
 }
 
 void Party::fields(Fields& f) {
@@ -67,16 +63,14 @@ void completeSlotBuff(SlotBuff& buff, const Specs& specs) {
     }
 }
 
-SlotBuff readSlotBuff(const Json& record, const Specs& specs) {
-    auto buff = wire::readLeniently<SlotBuff>(record, "a slot buff");
-    completeSlotBuff(buff, specs);
-    return buff;
-}
-
-std::array<SlotBuff, kPartySize> readSlotBuffs(const Json& slots, const Specs& specs) {
-    std::array<SlotBuff, kPartySize> buffs{};
-    std::ranges::transform(numberedEntries(slots, kPartySize), buffs.begin(),
-                           [&](const Json& slot) { return readSlotBuff(slot, specs); });
+SlotBuffs withoutGaps(const SlotsInReply& slots) {
+    SlotBuffs buffs{};
+    auto next = buffs.begin();
+    for (const std::optional<SlotBuff>& slot : slots) {
+        if (slot) {
+            *next++ = *slot;
+        }
+    }
     return buffs;
 }
 
@@ -118,11 +112,13 @@ Formation Formations::formationOrFirst(int number) const {
     return getPositionOption(1).value_or(Formation{.idx = 1});
 }
 
-void Formations::setPositionOption(const Json& my_position) {
-    const Json& formations = my_position["position"];
-    int number = 0;
-    for (const Json& slots : numberedEntries(formations, formations.size())) {
-        setPositionOption(Formation{.idx = ++number, .position = readSlotBuffs(slots, specs_)});
+void Formations::setPositionOption(const MyPosition& my_position) {
+    // The formations end at the first number that is missing.
+    const std::map<int, SlotsInReply>& formations = my_position.position;
+    const int first = formations.contains(0) ? 0 : 1;
+    for (int number = first; formations.contains(number); ++number) {
+        setPositionOption(
+            Formation{.idx = number - first + 1, .position = withoutGaps(formations.at(number))});
     }
 }
 
@@ -135,15 +131,12 @@ void Formations::setPositionOption(Formation formation) {
         Json::object({{"idx", formation.idx}, {"position", toJson(formation.position)}}));
 }
 
-void Formations::setPositionEtc(const Json& my_position) {
-    settings_ = {.is_free = my_position["is_free"].asBool(),
-                 .lock_ruby = my_position["lock_ruby"].asInt(),
-                 .max_cnt = my_position["max_cnt"].asInt()};
-    const Json& costs = my_position["extend_cost"];
-    for (const Json& cost : numberedEntries(costs, costs.size())) {
-        const bool inGold = cost["spend_type"].asInt() == kSpendGold;
-        settings_.extend_cost.push_back(
-            {inGold ? Currency::Gold : Currency::Ruby, cost["spec_amount"].asInt64()});
+void Formations::setPositionEtc(const MyPosition& my_position) {
+    settings_ = {.is_free = my_position.is_free,
+                 .lock_ruby = my_position.lock_ruby,
+                 .max_cnt = my_position.max_cnt};
+    for (const ExtensionCost& cost : my_position.extend_cost) {
+        settings_.extend_cost.push_back(cost.price());
     }
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -11,7 +12,6 @@
 namespace brimhold {
 
 class Fields;
-class Json;
 class LocalStore;
 class Specs;
 
@@ -36,9 +36,13 @@ struct SlotBuff {
     bool operator==(const SlotBuff&) const = default;
 };
 
+using SlotBuffs = std::array<SlotBuff, kPartySize>;
+// The slots that a reply names, by number.
+using SlotsInReply = std::array<std::optional<SlotBuff>, kPartySize>;
+
 struct Formation {
     int idx = 0;  // Its number, from 1.
-    std::array<SlotBuff, kPartySize> position{};
+    SlotBuffs position{};
 };
 
 struct Party {
@@ -58,13 +62,30 @@ struct FormationSettings {
     int max_cnt = 0;
 };
 
-// Reads a slot buff of a reply and takes its strength from the game data.
-SlotBuff readSlotBuff(const Json& record, const Specs& specs);
+struct ExtensionCost {
+    int spend_type = 0;
+    std::int64_t spec_amount = 0;
+
+    Price price() const;
+    void fields(Fields& f);
+};
+
+// The formations as the login data has them.
+struct MyPosition {
+    int is_arena = 0;
+    std::map<int, SlotsInReply> position;  // By the formation's number.
+    bool is_free = false;
+    int lock_ruby = 0;
+    std::vector<ExtensionCost> extend_cost;
+    int max_cnt = 0;
+
+    void fields(Fields& f);
+};
+
 // Gives a buff the strength that the game data names for its stat and grade, if any.
 void completeSlotBuff(SlotBuff& buff, const Specs& specs);
-// Reads a list of slot buffs, or a record of them under the keys "1" to "4". Those
-// after a missing slot move up, so this is for whole formations only.
-std::array<SlotBuff, kPartySize> readSlotBuffs(const Json& slots, const Specs& specs);
+// The buffs of a whole formation, in which those after a missing slot move up.
+SlotBuffs withoutGaps(const SlotsInReply& slots);
 
 class Formations {
 public:
@@ -80,14 +101,12 @@ public:
     std::optional<Formation> getPositionOption(int number) const;
     // The formation of that number, or the first when the player has no such formation.
     Formation formationOrFirst(int number) const;
-    // Stores the formations under a reply's key `position`.
-    void setPositionOption(const Json& my_position);
+    void setPositionOption(const MyPosition& my_position);
     // Stores one formation; the strength of its slots is taken from the game data.
     void setPositionOption(Formation formation);
 
     const FormationSettings& getPositionEtc() const { return settings_; }
-    // Takes all settings from the login data.
-    void setPositionEtc(const Json& my_position);
+    void setPositionEtc(const MyPosition& my_position);
     void setFreeReroll(bool isFree) { settings_.is_free = isFree; }
 
     // When the free reroll comes back.

@@ -1,5 +1,6 @@
 #include "data/player/guidance.h"
 
+#include "core/text/text.h"
 #include "data/player/personal.h"
 #include "data/specs/specs.h"
 #include "data/store/local_store.h"

@@ -12,7 +12,6 @@
 namespace brimhold {
 
 class Fields;
-class Json;
 class LocalStore;
 
 struct SkillLevel {
@@ -45,7 +44,7 @@ struct Hero {
     double s_dodge = 0;
     double s_acp = 0;
     double s_counter = 0;
-    int isinquiry = 0;  // The exploration that it is away on; 0 for none.
+    Id isinquiry = 0;  // The exploration that it is away on; 0 for none.
     ServerSeconds inquiry_finish = 0;
     int s_class = 0;  // Stars, 1 to 8.
     double s_hit = 0;
@@ -62,9 +61,6 @@ struct Hero {
     bool operator==(const Hero&) const = default;
 };
 
-// Reads a hero that is only shown, such as another player's. What it lacks is zero.
-Hero readHero(const Json& record);
-
 // Lists come in stored order, in which a replaced hero moves to the end.
 class Heroes {
 public:
@@ -76,14 +72,15 @@ public:
     // The heroes whose exploration is over and not yet collected.
     int countBackFromExploring(ServerSeconds now) const;
 
-    // Stores one record of a reply or a list of them, replacing by unit_idx. An incomplete
-    // record is logged and leaves the stored hero as it is.
-    void setUnit(const Json& records);
+    // Stores heroes, replacing by unit_idx.
+    void setUnit(std::span<const Hero> heroes);
     void setUnit(const Hero& hero);
     // Stores a newly won hero without looking for one to replace.
-    void addHero(const Json& record);
+    void addHero(const Hero& hero);
     // Sets `isbattle` on these heroes and clears it on all others.
     void markParty(std::span<const Id> party);
+    // Gives these heroes their slots in the arena party, and takes them from all others.
+    void markArenaTeam(std::span<const Id> team);
 
 private:
     LocalStore& store_;

@@ -7,7 +7,7 @@
 namespace brimhold {
 namespace {
 
-// Only a record that says so lies in the bag.
+// A record that is only shown lies in the bag only if it says so.
 constexpr Id kUnknownWearer = -1;
 
 void copyKind(Item& item, const ItemSpec& kind) {
@@ -31,60 +31,35 @@ std::int64_t sortableTime(const Json& time) {
     return time.asInt64(parseInt64(digits).value_or(0));
 }
 
-void socketFields(Fields& f, Item& item) {
-    f("j_item_index", item.j_item_index);
-    wire::commaList(f, "j_limit", item.j_limit);
-    wire::commaList(f, "j_list", item.j_list);
-}
-
 }  // namespace
 
-// Fields are found quickest in the order in which they come, so each form has its own list.
 void Item::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, idx, unit_index, id)
-    f("class", item_class);
-    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp)
-    const bool isReply = f.isReading() && f.find("b_min").isNull();
-    if (isReply) {
-        BRIMHOLD_EACH_FIELD(f, hit, upgrade)
+    if (f.isReading()) {
+        unit_index = kUnknownWearer;
         update_date = sortableTime(f.find("update_date"));
-        f("item_num", item_num);
-        socketFields(f, *this);
-        f("d_mindmg", b_min);
-        f("d_maxdmg", b_max);
-        f("d_def", b_def);
-    } else {
-        BRIMHOLD_EACH_FIELD(f, upgrade, update_date, item_num, name, item_image, item_price,
-                            item_level, item_kind_type, item_put_type, item_type, item_inven_type,
-                            isnew)
-        f("num", item_num);
-        f("item_limit", item_limit);
-        socketFields(f, *this);
-        BRIMHOLD_EACH_FIELD(f, item_jc, item_content, hit, b_min, b_max, b_def)
     }
-    BRIMHOLD_EACH_FIELD(f, special, i_hp)
+    f.required("idx", idx);
+    f("unit_index", unit_index);
+    f.required("id", id);
+    f("class", item_class);
+    BRIMHOLD_EACH_FIELD(f, mindmg, maxdmg, def, cri, fatal, dodge, acp, att, odef, hp, mp, upgrade)
+    f.writeOnly("update_date", update_date);
+    f.required("item_num", item_num);
+    BRIMHOLD_EACH_FIELD(f, name, item_image, item_price, item_level, item_kind_type, item_put_type,
+                        item_type, item_inven_type, isnew)
+    f.writeOnly("num", item_num);
+    BRIMHOLD_EACH_FIELD(f, item_limit, j_item_index)
+    wire::commaList(f, "j_limit", j_limit);
+    wire::commaList(f, "j_list", j_list);
+    BRIMHOLD_EACH_FIELD(f, item_jc, item_content, hit, b_min, b_max, b_def, special, i_hp)
+    f.alias("d_mindmg", b_min);
+    f.alias("d_maxdmg", b_max);
+    f.alias("d_def", b_def);
 }
 
-Item readBareItem(const Json& record) {
-    Item item = wire::readLeniently<Item>(record, "an item");
-    if (!record.has("unit_index")) {
-        item.unit_index = kUnknownWearer;
-    }
-    return item;
-}
-
-Item readItem(const Json& record, const Specs& specs) {
-    Item item = readBareItem(record);
+Item completed(Item item, const Specs& specs) {
     completeItem(item, specs);
     return item;
-}
-
-std::vector<Item> readItems(const Json& records, const Specs& specs) {
-    std::vector<Item> items;
-    for (const Json& record : wire::recordsOf(records)) {
-        items.push_back(readItem(record, specs));
-    }
-    return items;
 }
 
 void completeItem(Item& item, const Specs& specs) {

@@ -65,15 +65,9 @@ struct Item {
     bool operator==(const Item&) const = default;
 };
 
-// Reads an item of a reply as it would be stored: scaled by its grade and completed from its
-// kind. What the record lacks is zero.
-Item readItem(const Json& record, const Specs& specs);
-// The same for one record or a list of them.
-std::vector<Item> readItems(const Json& records, const Specs& specs);
-// Reads only what the record holds: nothing is scaled or completed.
-Item readBareItem(const Json& record);
-// Scales a bare item by its grade and fills in the fields of its kind.
+// Scales an item as a reply has it by its grade, and fills in the fields of its kind.
 void completeItem(Item& item, const Specs& specs);
+Item completed(Item item, const Specs& specs);
 
 // A base value at a grade's `u_increase`, rounded up. 100 at 110 gives 111, not 110.
 int scaleByGrade(double base, double u_increase);

@@ -1,20 +1,13 @@
 #include "data/player/items.h"
 
+#include <functional>
+
 #include "data/player/personal.h"
 #include "data/specs/specs.h"
 #include "data/store/local_store.h"
-#include "data/store/records.h"
 
 namespace brimhold {
 namespace {
-
-// Everything but update_date, which is only sorted by.
-constexpr std::string_view kItemFields[] = {
-    "idx",      "unit_index", "id",      "class",    "mindmg",       "maxdmg",  "def",
-    "cri",      "fatal",      "dodge",   "acp",      "att",          "odef",    "hp",
-    "mp",       "hit",        "upgrade", "item_num", "j_item_index", "j_limit", "j_list",
-    "d_mindmg", "d_maxdmg",   "d_def",   "special",  "i_hp"};
-constexpr RecordDemands kItemDemands{"an item", kItemFields};
 
 // Two ranges of equipment serve as material for crafting; all other materials are plain goods.
 InventoryTab tabOfMaterial(int id) {
@@ -35,46 +28,43 @@ bool isOpenStackOf(const Item& item, int id, const Specs& specs) {
 }  // namespace
 
 std::vector<Item> Items::all() const {
-    return loadAll<Item>(store_.items);
+    return store_.items.all();
 }
 
 std::optional<Item> Items::find(Id idx) const {
-    return loadFirst<Item>(store_.items, {{"idx", idx}});
+    return store_.items.find(&Item::idx, idx);
 }
 
 std::vector<Item> Items::ofKind(int id) const {
-    return loadAll<Item>(store_.items, {{"id", id}});
+    return store_.items.where([id](const Item& item) { return item.id == id; });
 }
 
 std::vector<Item> Items::loose() const {
-    return loadAll<Item>(store_.items, {{"unit_index", 0}, {"j_item_index", 0}});
+    return store_.items.where(std::mem_fn(&Item::isLoose));
 }
 
 std::vector<Item> Items::loose(InventoryTab tab) const {
-    return loadAll<Item>(
-        store_.items, {{"unit_index", 0}, {"j_item_index", 0}, {"item_inven_type", codeOf(tab)}});
+    return store_.items.where(
+        [tab](const Item& item) { return item.isLoose() && item.item_inven_type == tab; });
 }
 
 std::vector<Item> Items::wornBy(Id unit_idx) const {
-    // In the rows, 0 stands for "nobody", which would match the whole bag.
-    if (unit_idx == 0) {
-        return {};
-    }
-    return loadAll<Item>(store_.items,
-                         {{"unit_index", unit_idx}, {"item_type", codeOf(ItemType::Equipment)}});
+    // 0 stands for "nobody", which would match the whole bag.
+    return store_.items.where([unit_idx](const Item& item) {
+        return unit_idx != 0 && item.unit_index == unit_idx &&
+               item.item_type == ItemType::Equipment;
+    });
 }
 
 std::vector<Item> Items::jewelsIn(Id idx) const {
-    if (idx == 0) {
-        return {};
-    }
-    return loadAll<Item>(store_.items, {{"j_item_index", idx}});
+    return store_.items.where(
+        [idx](const Item& item) { return idx != 0 && item.j_item_index == idx; });
 }
 
 int Items::itemNumCheck(int id) const {
     double pieces = 0;
-    for (const Item& item : ofKind(id)) {
-        if (item.item_inven_type == tabOfMaterial(id)) {
+    for (const Item& item : store_.items.all()) {
+        if (item.id == id && item.item_inven_type == tabOfMaterial(id)) {
             pieces += item.item_num;
         }
     }
@@ -82,13 +72,14 @@ int Items::itemNumCheck(int id) const {
 }
 
 bool Items::anyNewInBag() const {
-    return store_.items.count({{"unit_index", 0}, {"j_item_index", 0}, {"isnew", true}}) > 0;
+    return std::ranges::any_of(store_.items.all(),
+                               [](const Item& item) { return item.isLoose() && item.isnew; });
 }
 
 int Items::bagCount() const {
     // A stack that is used up is not shown, so it takes no place.
-    return store_.items.count({{"unit_index", 0}, {"j_item_index", 0}}) -
-           store_.items.count({{"unit_index", 0}, {"j_item_index", 0}, {"item_num", 0}});
+    return static_cast<int>(std::ranges::count_if(
+        store_.items.all(), [](const Item& item) { return item.isLoose() && item.item_num != 0; }));
 }
 
 int Items::bagRoom() const {
@@ -96,7 +87,7 @@ int Items::bagRoom() const {
 }
 
 bool Items::hasOpenStack(int id) const {
-    return std::ranges::any_of(ofKind(id), [&](const Item& item) {
+    return std::ranges::any_of(store_.items.all(), [&](const Item& item) {
         return item.isLoose() && isOpenStackOf(item, id, specs_);
     });
 }
@@ -121,30 +112,21 @@ DropPlan Items::itemDropPc(std::vector<Item> dropped) const {
     return plan;
 }
 
-void Items::setItem(const Json& records, Arrival arrival) {
-    // A login stores thousands of items; they all pass through this one row's memory.
-    Json row;
-    storeEach<Item>(store_.items, wire::recordsOf(records), kItemDemands, [&](Item& item) {
-        completeItem(item, specs_);
-        item.isnew = arrival == Arrival::InPlay && store_.items.count({{"idx", item.idx}}) == 0;
-        row.editMembers().clear();
-        Fields columns = Fields::writing(row);
-        item.fields(columns);
-        store_.items.dbinsert(row);
+void Items::setItem(std::vector<Item> items, Arrival arrival) {
+    store_.items.atomically([&] {
+        for (Item& item : items) {
+            completeItem(item, specs_);
+            // An owned item that nobody is said to wear lies in the bag.
+            item.unit_index = std::max<Id>(item.unit_index, 0);
+            item.isnew = arrival == Arrival::InPlay && store_.items.count({{"idx", item.idx}}) == 0;
+            store_.items.insert(item);
+        }
+        return true;
     });
 }
 
 void Items::update(const Item& item) {
     store_.items.update({{"idx", item.idx}}, toJson(item));
-}
-
-void Items::deleteItemIdx(const Json& indices) {
-    const Json list = indices.isList() ? indices : Json::list({indices});
-    for (const Json& index : list.items()) {
-        if (index.number() && !index.isBool()) {
-            deleteItemIdx(index.asInt64());
-        }
-    }
 }
 
 void Items::deleteItemIdx(std::span<const Id> indices) {

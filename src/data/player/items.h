@@ -59,14 +59,11 @@ public:
 
     enum class Arrival { InPlay, AtLogin };
 
-    // Stores one record of a reply or a list of them, replacing by idx. An item that arrives in
-    // play for the first time is marked as new. An incomplete record is logged and leaves the
-    // stored item as it is.
-    void setItem(const Json& records, Arrival arrival = Arrival::InPlay);
+    // Stores the items of a reply, replacing by idx. One that arrives in play for the first time is
+    // marked as new.
+    void setItem(std::vector<Item> items, Arrival arrival = Arrival::InPlay);
     // Stores a local change to an owned item, which keeps its place in the order.
     void update(const Item& item);
-    // Deletes what a reply names: one idx or a list of them.
-    void deleteItemIdx(const Json& indices);
     void deleteItemIdx(std::span<const Id> indices);
     void deleteItemIdx(Id idx);
     void clearNewMarks();

@@ -39,6 +39,26 @@ void Personal::fields(Fields& f) {
     wire::commaList(f, "p_info", p_info);
 }
 
+PersonalChanges PersonalChanges::only(std::initializer_list<std::string_view> names) const {
+    Json named = Json::object();
+    for (const std::string_view name : names) {
+        if (record_.has(name)) {
+            named.set(name, record_[name]);
+        }
+    }
+    return named.empty() ? PersonalChanges() : named;
+}
+
+Personal PersonalChanges::values() const {
+    return readLeniently<Personal>(record_, "a player record");
+}
+
+void PersonalChanges::fields(Fields& f) {
+    if (f.isReading()) {
+        record_ = f.whole();
+    }
+}
+
 Player::Player(SignedFiles& files) : files_(files) {
     const Json stored = files_.readJson(kFile);
     for (const Json::Member& field : stored.members()) {
@@ -46,12 +66,12 @@ Player::Player(SignedFiles& files) : files_(files) {
     }
 }
 
-void Player::personalSet(const Json& changes) {
-    if (!changes.isObject()) {
+void Player::personalSet(const PersonalChanges& changes) {
+    if (changes.record_.isNull()) {
         return;
     }
     const Personal before = personal_;
-    for (const Json::Member& field : changes.members()) {
+    for (const Json::Member& field : changes.record_.members()) {
         if (record_.has(field.first)) {
             take(field);
         }
@@ -66,24 +86,26 @@ void Player::personalSet(const std::function<void(Personal&)>& change) {
     personalSet(changesBy(change));
 }
 
-void Player::replace(const Json& personal) {
-    if (personal.members().empty()) {
+void Player::store(const PersonalChanges& changes) {
+    if (changes.empty()) {
         return;
     }
-    record_ = Json::object();
-    personal_ = {};
-    for (const Json::Member& field : personal.members()) {
+    for (const Json::Member& field : changes.record_.members()) {
         take(field);
     }
     files_.writeJson(kFile, record_);
 }
 
 void Player::edit(const std::function<void(Personal&)>& change) {
-    Json edited = record_;
-    replace(edited.merge(changesBy(change)));
+    store(changesBy(change));
 }
 
-Json Player::changesBy(const std::function<void(Personal&)>& change) const {
+void Player::forget() {
+    record_ = Json::object();
+    personal_ = {};
+}
+
+PersonalChanges Player::changesBy(const std::function<void(Personal&)>& change) const {
     Personal changed = personal_;
     change(changed);
     const Json before = toJson(personal_);

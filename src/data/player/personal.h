@@ -80,6 +80,24 @@ struct Personal {
     void fields(Fields& f);
 };
 
+// What a reply says of the player record: all of it, or the fields that changed.
+class PersonalChanges {
+public:
+    PersonalChanges() = default;
+    PersonalChanges(Json record) : record_(std::move(record)) {}
+
+    bool empty() const { return record_.empty(); }
+    // The named fields, as far as they changed.
+    PersonalChanges only(std::initializer_list<std::string_view> names) const;
+    // What can be read of it; the rest is zero.
+    Personal values() const;
+    void fields(Fields& f);
+
+private:
+    friend class Player;
+    Json record_;
+};
+
 // By how much a merge moved each kind of points. The names are those that analytics records.
 struct PointChange {
     std::int64_t gold = 0;
@@ -107,17 +125,19 @@ public:
     const Personal* operator->() const { return &personal_; }
 
     // Merges a reply's `personal`. Fields that the stored record lacks are dropped.
-    void personalSet(const Json& changes);
+    void personalSet(const PersonalChanges& changes);
     // Merges a local change: `personalSet([](Personal& p) { p.chkDaily = false; })`.
     void personalSet(const std::function<void(Personal&)>& change);
 
-    // Replaces the record without telling anyone. Anything but a record is ignored.
-    void replace(const Json& personal);
+    // Stores a reply's `personal` without telling anyone.
+    void store(const PersonalChanges& changes);
     // Stores a local change without telling anyone.
     void edit(const std::function<void(Personal&)>& change);
+    // Forgets the record of whoever played before.
+    void forget();
 
 private:
-    Json changesBy(const std::function<void(Personal&)>& change) const;
+    PersonalChanges changesBy(const std::function<void(Personal&)>& change) const;
     void take(const Json::Member& field);
 
     SignedFiles& files_;

@@ -11,7 +11,6 @@
 namespace brimhold {
 
 class Fields;
-class Json;
 class LocalStore;
 
 struct Pet {
@@ -40,11 +39,7 @@ struct PetBookEntry {
     bool operator==(const PetBookEntry&) const = default;
 };
 
-// Reads a pet that is only shown or fought with. What it lacks is zero.
-Pet readPet(const Json& record);
-
-// The writers take one record of a reply or a list of them. An incomplete record is logged and
-// changes nothing. Lists come in stored order, in which a replaced pet moves to the end.
+// Lists come in stored order, in which a replaced pet moves to the end.
 class Pets {
 public:
     explicit Pets(LocalStore& store) : store_(store) {}
@@ -56,10 +51,10 @@ public:
     bool anyNew() const;
 
     // Replaces by up_index.
-    void setPet(const Json& records);
+    void setPet(std::span<const Pet> pets);
     void setPet(const Pet& pet);
-    // Stores newly won pets, marked as new.
-    void addPet(const Json& records);
+    // Stores a newly won pet, marked as new.
+    void addPet(Pet pet);
     void deletePet(std::span<const Id> up_indices);
     // Sets `is_arena` on this pet and clears it on all others.
     void markArenaPet(Id up_index);
@@ -68,10 +63,10 @@ public:
     std::vector<PetBookEntry> book() const;
     std::optional<PetBookEntry> bookEntry(int pet_index) const;
     // Replaces by pet_index.
-    void setPetBook(const Json& records);
+    void setPetBook(std::span<const PetBookEntry> entries);
     void setPetBook(const PetBookEntry& entry);
-    // Enters kinds that were won for the first time. Nothing calls it.
-    void addPetBook(const Json& records);
+    // Enters a kind that was won for the first time. Nothing calls it.
+    void addPetBook(const PetBookEntry& entry);
 
 private:
     LocalStore& store_;

@@ -13,12 +13,13 @@ constexpr std::string_view kAttendanceFile = "daily_info";
 
 template <typename Value>
 Value readStored(const SignedFiles& files, std::string_view file) {
-    return wire::readLeniently<Value>(files.readJson(file), file);
+    return readLeniently<Value>(files.readJson(file), file);
 }
 
-void keep(const SignedFiles& files, std::string_view file, const Json& value) {
-    if (!value.isNull()) {
-        files.writeJson(file, value);
+template <typename Value>
+void keep(const SignedFiles& files, std::string_view file, const std::optional<Value>& value) {
+    if (value) {
+        files.writeJson(file, toJson(*value));
     }
 }
 
@@ -41,7 +42,15 @@ void SuddenDeathRules::Phase::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, time, defence, heal)
 }
 
-void SuddenDeathRules::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, info, msg)}
+void SuddenDeathRules::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, info, msg)
+}
+
+void Schedules::fields(Fields& f) {
+    // Another truth, such as 1, does not switch the calendar.
+    attendance30_use = f.find("attendance30_use") == Json(true);
+    BRIMHOLD_EACH_FIELD(f, world_time, myDungeon, openChapter, suddendeath_phasedata)
+}
 
 std::vector<ChapterProgress> Progress::getMyDungeon() const {
     return readStored<std::vector<ChapterProgress>>(files_, kDungeonFile);
@@ -53,7 +62,7 @@ int Progress::stagesCleared(int chapter) const {
     return found == chapters.end() ? 0 : found->m_is_clear;
 }
 
-void Progress::setMyDungeon(const Json& myDungeon) {
+void Progress::setMyDungeon(const std::optional<std::vector<ChapterProgress>>& myDungeon) {
     keep(files_, kDungeonFile, myDungeon);
 }
 
@@ -61,14 +70,14 @@ std::vector<OpenChapter> Progress::openChapters() const {
     return readStored<std::vector<OpenChapter>>(files_, kOpenChapterFile);
 }
 
-void Progress::setOpenChapters(const Json& openChapter) {
+void Progress::setOpenChapters(const std::optional<std::vector<OpenChapter>>& openChapter) {
     keep(files_, kOpenChapterFile, openChapter);
 }
 
 void Progress::markChapterSeen(int chapter) {
-    Json chapters = files_.readJson(kOpenChapterFile);
-    if (chapter >= 1 && chapter <= std::ssize(chapters.items())) {
-        chapters.editItems()[chapter - 1].set("isopen", "0");
+    std::vector<OpenChapter> chapters = openChapters();
+    if (chapter >= 1 && chapter <= std::ssize(chapters)) {
+        chapters[chapter - 1].isopen = false;
         setOpenChapters(chapters);
     }
 }
@@ -83,16 +92,15 @@ std::optional<Json> Progress::getDailyEvent() const {
 }
 
 void Progress::setDailyEvent(const Json& reply) {
-    keep(files_, kAttendanceFile, reply);
+    files_.writeJson(kAttendanceFile, reply);
 }
 
-void Progress::load(const Json& loginData) {
-    attendance30_use_ = loginData["attendance30_use"] == Json(true);
-    world_time_ =
-        wire::readLeniently<std::vector<WorldBossWindow>>(loginData["world_time"], "world_time");
-    setMyDungeon(loginData["myDungeon"]);
-    setOpenChapters(loginData["openChapter"]);
-    keep(files_, kSuddenDeathFile, loginData["suddendeath_phasedata"]);
+void Progress::load(const Schedules& loginData) {
+    attendance30_use_ = loginData.attendance30_use;
+    world_time_ = loginData.world_time;
+    setMyDungeon(loginData.myDungeon);
+    setOpenChapters(loginData.openChapter);
+    keep(files_, kSuddenDeathFile, loginData.suddendeath_phasedata);
 }
 
 }  // namespace brimhold

@@ -54,7 +54,18 @@ struct SuddenDeathRules {
     void fields(Fields& f);
 };
 
-// The setters take the value of a reply's key, and keep what is stored when it is absent.
+// What the login data says of all this.
+struct Schedules {
+    bool attendance30_use = false;
+    std::vector<WorldBossWindow> world_time;
+    std::optional<std::vector<ChapterProgress>> myDungeon;
+    std::optional<std::vector<OpenChapter>> openChapter;
+    std::optional<SuddenDeathRules> suddendeath_phasedata;
+
+    void fields(Fields& f);
+};
+
+// The setters keep what is stored when a reply has nothing new.
 class Progress {
 public:
     explicit Progress(SignedFiles& files) : files_(files) {}
@@ -62,11 +73,11 @@ public:
     std::vector<ChapterProgress> getMyDungeon() const;
     int stagesCleared(int chapter) const;
     bool isChapterCleared(int chapter) const { return stagesCleared(chapter) >= kStagesInChapter; }
-    void setMyDungeon(const Json& myDungeon);
+    void setMyDungeon(const std::optional<std::vector<ChapterProgress>>& myDungeon);
 
     // Chapter 1 comes first, so the length is also the highest open chapter.
     std::vector<OpenChapter> openChapters() const;
-    void setOpenChapters(const Json& openChapter);
+    void setOpenChapters(const std::optional<std::vector<OpenChapter>>& openChapter);
     // Notes that the world map has shown the opening of a chapter.
     void markChapterSeen(int chapter);
 
@@ -79,8 +90,7 @@ public:
     bool getUseAttendance30() const { return attendance30_use_; }
     const std::vector<WorldBossWindow>& getWorldBossTime() const { return world_time_; }
 
-    // Takes all of the above that the login data holds.
-    void load(const Json& loginData);
+    void load(const Schedules& loginData);
 
 private:
     SignedFiles& files_;

@@ -15,7 +15,7 @@ constexpr std::string_view kActionFile = "specAction";
 constexpr std::string_view kDesignMapFile = "varn_item_design_filtered";
 
 // Names a row's values. Values beyond the columns are ignored.
-Json recordOf(const Json& columns, Json::List& values) {
+Json recordOf(const Json::List& columns, Json::List& values) {
     const std::size_t count = std::min(columns.size(), values.size());
     Json::Object members;
     members.reserve(count);
@@ -23,6 +23,11 @@ Json recordOf(const Json& columns, Json::List& values) {
         members.emplace_back(columns[i].text(), std::move(values[i]));
     }
     return members;
+}
+
+// Tables come as JSON within a text, or as it stands. Empty when there is none.
+std::string tableIn(const Json& value) {
+    return value.isList() || value.isObject() ? value.dump() : value.text();
 }
 
 template <typename Row>
@@ -74,25 +79,24 @@ std::vector<Row> Specs::specFromFile() const {
     if (kTable.optional && !files_.readFile(fieldFileOf(kTable.name))) {
         return {};
     }
-    const std::optional<Json> columns = readList(fieldFileOf(kTable.name));
-    std::optional<Json> data = columns ? readList(dataFileOf(kTable.name)) : std::nullopt;
+    const std::optional<Json::List> columns = readList(fieldFileOf(kTable.name));
+    std::optional<Json::List> data = columns ? readList(dataFileOf(kTable.name)) : std::nullopt;
     if (!data) {
         return {};
     }
     // A faulty row keeps its place, because many rows are found by their place.
     std::vector<Row> result;
     result.reserve(data->size());
-    for (Json& values : data->editItems()) {
+    for (Json& values : *data) {
         const Json record = recordOf(*columns, values.editItems());
-        result.push_back(wire::readLeniently<Row>(record, kTable.name));
+        result.push_back(readLeniently<Row>(record, kTable.name));
     }
     return result;
 }
 
-std::optional<Json> Specs::readList(const std::string& file) const {
-    Json list = files_.readJson(file);
-    if (list.isList()) {
-        return list;
+std::optional<Json::List> Specs::readList(const std::string& file) const {
+    if (Json list = files_.readJson(file); list.isList() || list.isObject()) {
+        return list.isList() ? std::move(list.editItems()) : fromJson<Json::List>(list);
     }
     log::error("the game data in {} cannot be read", file);
     foundUnreadable_ = true;
@@ -106,13 +110,13 @@ std::optional<Json> Specs::readList(const std::string& file) const {
 bool Specs::save(const Json& loginData) {
     removeSpec();
     bool written = true;
-    const auto keep = [&](std::string_view file, const Json& text) {
-        written = files_.writeFile(file, text.text()) && written;
+    const auto keep = [&](std::string_view file, const std::string& table) {
+        written = files_.writeFile(file, table) && written;
     };
     for (const std::string_view table : kSpecNames) {
-        const Json& columns = loginData[fieldFileOf(table)];
-        const Json& data = loginData[dataFileOf(table)];
-        if (!columns.isText() || !data.isText()) {
+        const std::string columns = tableIn(loginData[fieldFileOf(table)]);
+        const std::string data = tableIn(loginData[dataFileOf(table)]);
+        if (columns.empty() || data.empty()) {
             continue;
         }
         keep(fieldFileOf(table), columns);
@@ -121,7 +125,7 @@ bool Specs::save(const Json& loginData) {
             keep(kDesignMapFile, toJson(designMap()).dump());
         }
     }
-    if (const Json& actions = loginData["dataSpecAction"]; actions.isText()) {
+    if (const std::string actions = tableIn(loginData["dataSpecAction"]); !actions.empty()) {
         keep(kActionFile, actions);
     }
     return written;
@@ -179,7 +183,7 @@ const ItemDesignSpec* Specs::designInfo(int d_item_idx) const {
         const Json stored = files_.readJson(kDesignMapFile);
         designs_ = stored.isNull()
                        ? designMap()
-                       : wire::readLeniently<std::map<int, ItemDesignSpec>>(stored, kDesignMapFile);
+                       : readLeniently<std::map<int, ItemDesignSpec>>(stored, kDesignMapFile);
     }
     return entryOf(*designs_, d_item_idx);
 }

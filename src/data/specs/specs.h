@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/json.h"
 #include "data/specs/actions.h"
 #include "data/specs/item_specs.h"
 #include "data/specs/unit_specs.h"
@@ -16,7 +17,6 @@
 
 namespace brimhold {
 
-class Json;
 class SignedFiles;
 
 // Lists and rows stay valid until the next login. A look-up gives null when no row matches.
@@ -115,7 +115,7 @@ private:
     const std::vector<Row>& rows() const;
     template <typename Row>
     std::vector<Row> specFromFile() const;
-    std::optional<Json> readList(const std::string& file) const;
+    std::optional<Json::List> readList(const std::string& file) const;
     std::map<int, ItemDesignSpec> designMap() const;
 
     SignedFiles& files_;

@@ -139,24 +139,12 @@ void addSlotBuff(CombatStats& stats, const SlotBuff& slot, const EvolvePositionS
     }
 }
 
-// An enemy as a start record describes it.
-struct MonsterRecord : CombatStats {
-    void fields(Fields& f) {
-        // Bosses name their job and level otherwise; the usual names hold where both are given.
-        f("b_job", s_job);
-        f("s_lv", u_lev);
-        BRIMHOLD_EACH_FIELD(f, s_num, u_lev, s_name, s_sex, s_job, s_class, s_img, s_image_num,
-                            action_grp, s_att_type, s_att_min, s_att_max, s_def, s_cri, s_fatal,
-                            s_dodge, s_hit, s_counter, r_acp, s_faint, hp_suction, dis_dmg, t_hp,
-                            t_mp, special)
-    }
-};
-
-// Reads a list of two numbers, or one number that stands for both.
+// The first two numbers, or an only one that stands for both.
 template <typename Pair>
-Pair readPair(const Json& pair) {
-    return pair.isList() ? Pair{pair[0].asDouble(), pair[1].asDouble()}
-                         : both<Pair>(pair.asDouble());
+void takePair(Pair& pair, const std::vector<double>& numbers) {
+    if (!numbers.empty()) {
+        pair = {numbers.front(), numbers.size() > 1 ? numbers[1] : numbers.front()};
+    }
 }
 
 }  // namespace
@@ -221,13 +209,28 @@ void growFromSpec(Hero& hero, const UnitSpec& kind) {
     hero.action_grp = kind.action_grp;
 }
 
-CombatStats readMonster(const Json& record, MonsterSkills& skills) {
-    CombatStats stats = wire::readLeniently<MonsterRecord>(record, "a monster");
-    stats.s_hp = readPair<StatPool>(record["s_hp"]);
-    stats.s_mp = readPair<StatPool>(record["s_mp"]);
-    stats.s_acp = readPair<ActionPace>(record["s_acp"]);
-    stats.skillU = skills.getSkillMonsterSpec(readSkillLevels(record["skillArr"]));
-    return stats;
+void UnitImage::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, filename, ifolder)
+}
+
+void Monster::fields(Fields& f) {
+    // Bosses name their job and level otherwise; the usual names hold where both are given.
+    f("b_job", s_job);
+    f("s_lv", u_lev);
+    BRIMHOLD_EACH_FIELD(f, s_num, u_lev, s_name, s_sex, s_job, s_class)
+    f.required("s_img", s_img);
+    BRIMHOLD_EACH_FIELD(f, s_image_num, action_grp, s_att_type, s_att_min, s_att_max, s_def, s_cri,
+                        s_fatal, s_dodge, s_hit, s_counter, r_acp, s_faint, hp_suction, dis_dmg,
+                        t_hp, t_mp, special, skillArr)
+    std::vector<double> hp;
+    std::vector<double> mp;
+    std::vector<double> acp;
+    f.required("s_hp", hp);
+    f("s_mp", mp);
+    f("s_acp", acp);
+    takePair(s_hp, hp);
+    takePair(s_mp, mp);
+    takePair(s_acp, acp);
 }
 
 }  // namespace brimhold

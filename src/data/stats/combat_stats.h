@@ -104,7 +104,19 @@ CombatStats buildCombatStats(const Hero& hero, const StatBonuses& bonuses);
 // Gives a hero the name, looks and values of its kind, grown to the hero's level.
 void growFromSpec(Hero& hero, const UnitSpec& kind);
 
-// Reads a monster or boss of a battle's start record, with its skills but not its drops.
-CombatStats readMonster(const Json& record, MonsterSkills& skills);
+// One pose of a figure, which has to be on the device before the battle.
+struct UnitImage {
+    std::string filename;
+    std::string ifolder;
+
+    void fields(Fields& f);
+};
+
+// A monster or boss as a battle's start record describes it. MonsterSkills makes its `skillU`.
+struct Monster : CombatStats {
+    std::vector<SkillLevel> skillArr;
+
+    void fields(Fields& f);
+};
 
 }  // namespace brimhold

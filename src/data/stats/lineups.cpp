@@ -14,8 +14,6 @@ constexpr double kDefenderAccuracy = 1;
 constexpr int kDefenderFrames = 5;
 constexpr double kDefenderLeastDefence = 2000;
 
-using SlotBuffs = std::array<SlotBuff, kPartySize>;
-
 // How a lineup of owned heroes is strengthened beyond its equipment.
 struct LineupRules {
     SlotBuffs slots{};
@@ -28,8 +26,8 @@ Row rowOrZeros(const Row* row) {
     return row ? *row : Row{};
 }
 
-SlotBuff buffOfSlot(const SlotBuffs& buffs, int slot) {
-    return slot >= 1 && slot <= kPartySize ? buffs[slot - 1] : SlotBuff{};
+SlotBuff buffOfSlot(std::span<const SlotBuff> buffs, int slot) {
+    return slot >= 1 && slot <= std::ssize(buffs) ? buffs[slot - 1] : SlotBuff{};
 }
 
 CombatStats fighter(const Specs& specs, const Hero& hero, int slot, const StatBonuses& bonuses) {
@@ -167,23 +165,33 @@ std::optional<CombatStats> conquerCharacterSet(const Specs& specs, const CastleD
     return stats;
 }
 
-ArenaOpponent setArena(const Specs& specs, const Json& monster) {
-    ArenaOpponent opponent{.item = readItems(monster["item"], specs)};
-    for (const Json& record : wire::recordsOf(monster["unit"])) {
-        Hero hero = readHero(record);
-        if (const UnitSpec* kind = specs.getSpecUnit(hero.u_idx)) {
-            growFromSpec(hero, *kind);
-            opponent.unit.push_back(std::move(hero));
-        } else {
-            logUnknownKind(hero);
-        }
+void ArenaOpponent::fields(Fields& f) {
+    f.lenient("unit", unit);
+    f.lenient("item", item);
+    // A slot without a buff keeps its place.
+    std::vector<std::optional<SlotBuff>> slots;
+    f("position", slots);
+    for (const std::optional<SlotBuff>& slot : slots) {
+        position.push_back(slot.value_or(SlotBuff{}));
     }
-    // The order in which they are listed counts here, whatever their keys.
-    opponent.position = wire::readLeniently<SlotBuffs>(monster["position"], "an opponent's buffs");
+}
+
+void setArena(const Specs& specs, ArenaOpponent& opponent) {
+    std::erase_if(opponent.unit, [&specs](Hero& hero) {
+        const UnitSpec* kind = specs.getSpecUnit(hero.u_idx);
+        if (!kind) {
+            logUnknownKind(hero);
+            return true;
+        }
+        growFromSpec(hero, *kind);
+        return false;
+    });
+    for (Item& item : opponent.item) {
+        completeItem(item, specs);
+    }
     for (SlotBuff& buff : opponent.position) {
         completeSlotBuff(buff, specs);
     }
-    return opponent;
 }
 
 std::vector<CombatStats> battleArenaSet(const Specs& specs, const ArenaOpponent& opponent) {

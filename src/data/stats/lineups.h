@@ -34,7 +34,7 @@ int evolutionSteps(const Heroes& owned, std::span<const Id> party);
 struct CastleDefender {
     Hero unit;               // Its kind, its level and the levels of its skills count.
     SlotBuff position;       // Its stat, grade and level count.
-    std::vector<Item> item;  // As readBareItem gives them: a defender's are not scaled.
+    std::vector<Item> item;  // A defender's are not scaled.
     std::vector<int> jewel;  // j_idx of each.
 };
 
@@ -44,12 +44,14 @@ std::optional<CombatStats> conquerCharacterSet(const Specs& specs, const CastleD
 // Another player's party, completed from the game data.
 struct ArenaOpponent {
     std::vector<Hero> unit;
-    std::vector<Item> item;  // Worn items and their jewels among them.
-    std::array<SlotBuff, kPartySize> position{};
+    std::vector<Item> item;          // Worn items and their jewels among them.
+    std::vector<SlotBuff> position;  // As they are listed, whatever their keys.
+
+    void fields(Fields& f);
 };
 
-// Reads `unit`, `item` and `position`. Heroes of a kind that the game data lacks are left out.
-ArenaOpponent setArena(const Specs& specs, const Json& monster);
+// Completes what a reply says of the opponent. Heroes of a kind that the game data lacks go.
+void setArena(const Specs& specs, ArenaOpponent& opponent);
 
 // In the order of `unit`; each stands in the slot `s_num`.
 std::vector<CombatStats> battleArenaSet(const Specs& specs, const ArenaOpponent& opponent);

@@ -1,7 +1,6 @@
 #include "data/stats/skills.h"
 
 #include "data/specs/specs.h"
-#include "data/wire.h"
 
 namespace brimhold {
 
@@ -27,10 +26,6 @@ SkillList getSkillConquerSpec(const Specs& specs, std::span<const SkillLevel> sk
         }
     }
     return records;
-}
-
-std::vector<SkillLevel> readSkillLevels(const Json& skillArr) {
-    return wire::readLeniently<std::vector<SkillLevel>>(skillArr, "skillArr");
 }
 
 SkillList MonsterSkills::getSkillMonsterSpec(std::span<const SkillLevel> skills) {

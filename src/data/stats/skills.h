@@ -35,9 +35,6 @@ std::shared_ptr<BattleSkill> getSkillSpec(const Specs& specs, SkillLevel skill);
 // New records for a castle defender, without the skills that do not exist.
 SkillList getSkillConquerSpec(const Specs& specs, std::span<const SkillLevel> skills);
 
-// Reads an enemy's `skillArr`.
-std::vector<SkillLevel> readSkillLevels(const Json& skillArr);
-
 // Hands all enemies of a battle the same record for the same skill and level.
 class MonsterSkills {
 public:

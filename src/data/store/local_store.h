@@ -4,7 +4,10 @@
 #include <array>
 #include <filesystem>
 
-#include "data/store/store_table.h"
+#include "data/player/heroes.h"
+#include "data/player/item.h"
+#include "data/player/pets.h"
+#include "data/store/record_table.h"
 
 namespace brimhold {
 
@@ -36,10 +39,10 @@ public:
 
     // Kept in memory, and filled at each login.
     StoreTable formations;
-    StoreTable items;
-    StoreTable heroes;
-    StoreTable pets;
-    StoreTable petBook;
+    RecordTable<Item> items;
+    RecordTable<Hero> heroes;
+    RecordTable<Pet> pets;
+    RecordTable<PetBookEntry> petBook;
 
 private:
     static constexpr int kServers = 2;

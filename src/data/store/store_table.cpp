@@ -109,6 +109,7 @@ void StoreTable::recreate() {
     statements_.clear();
     attempt([this] { database_.execute("DROP TABLE IF EXISTS " + shape_.name); });
     create();
+    ++revision_;
 }
 
 bool StoreTable::atomically(const std::function<bool()>& work) {
@@ -120,6 +121,7 @@ bool StoreTable::atomically(const std::function<bool()>& work) {
             done = true;
         }
     });
+    ++revision_;
     return done;
 }
 
@@ -156,6 +158,7 @@ Statement& StoreTable::prepared(const std::string& sql) {
 }
 
 bool StoreTable::run(const std::string& sql, const Json::List& values) {
+    ++revision_;
     return attempt([&] { prepared(sql).run(values); });
 }
 

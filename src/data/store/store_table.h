@@ -17,8 +17,8 @@ using RowFilter = std::initializer_list<std::pair<std::string_view, Json>>;
 struct TableShape {
     std::string name;
     std::string_view key = "id";
-    std::string_view columns;  // Separated by blanks.
-    std::string_view unique;   // A column by which an inserted row takes the place of an older one.
+    std::string columns;      // Separated by blanks.
+    std::string_view unique;  // A column by which an inserted row takes the place of an older one.
 };
 
 // Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
@@ -48,6 +48,10 @@ public:
     // Runs `work` in one transaction, which is undone when it returns false.
     bool atomically(const std::function<bool()>& work);
 
+protected:
+    // Changes with every write.
+    int revision() const { return revision_; }
+
 private:
     void create();
     bool attempt(const std::function<void()>& work);
@@ -60,6 +64,7 @@ private:
     std::vector<std::string> columns_;
     std::string insertSql_;
     std::map<std::string, Statement> statements_;
+    int revision_ = 0;
 };
 
 }  // namespace brimhold

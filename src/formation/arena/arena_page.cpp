@@ -33,6 +33,7 @@ constexpr Point kTitle{660, 82};
 constexpr float kSceneryAlpha = 0.8F;
 constexpr Millis kPageFade = 100;
 constexpr Millis kOverlaySlide = 200;
+constexpr std::int64_t kShortestReload = 5;  // Seconds.
 
 }  // namespace
 
@@ -87,7 +88,9 @@ void ArenaPage::refreshRanking() {
 void ArenaPage::show(const ArenaStandings& standings) {
     standings_ = standings;
     const std::int64_t now = game_.serverClock.t();
-    season_.setTimes(now + standings.remain_end_time, now + standings.remain_reset_time);
+    // A season that is said to begin at once must not reload the lobby without end.
+    const std::int64_t reset = std::max(standings.remain_reset_time, kShortestReload);
+    season_.setTimes(now + standings.remain_end_time, now + reset);
     if (standings.lastSeasonsRank != 0) {
         announceLastSeason(standings.lastSeasonsRank);
     }

@@ -6,22 +6,11 @@
 
 namespace brimhold::formation {
 
-void ArenaStandings::Ranked::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, p_user_index, p_point)
-    // The server sends false for a player without a name.
-    if (const Json& name = f.find("p_username"); !name.isBool()) {
-        p_username = name.asText();
-    }
-}
-
 void ArenaStandings::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, rank, reward, remain_end_time)
-    // Without it the lobby would reload for ever.
-    f.required("remain_reset_time", remain_reset_time);
-    if (const Json& own = f.find("myrank"); own.has("score")) {
-        myrank = {own["rank"].asInt(), own["score"].asInt64()};
-    }
-    lastSeasonsRank = f.find("prev_myrank")["rank"].asInt();
+    BRIMHOLD_EACH_FIELD(f, rank, reward, myrank, remain_end_time, remain_reset_time)
+    Own prev_myrank;
+    f("prev_myrank", prev_myrank);
+    lastSeasonsRank = prev_myrank.rank;
 }
 
 SeasonTimeLeft seasonTimeLeft(std::int64_t seconds) {

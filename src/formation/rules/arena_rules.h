@@ -15,8 +15,7 @@ struct ArenaStandings {
         Id p_user_index = 0;
         std::string p_username;
         std::int64_t p_point = 0;
-
-        void fields(Fields& f);
+        BRIMHOLD_FIELDS(p_user_index, p_username, p_point)
     };
     struct Bracket {
         int min_rank = 0;
@@ -28,6 +27,7 @@ struct ArenaStandings {
     struct Own {
         int rank = 0;
         std::int64_t score = 0;
+        BRIMHOLD_FIELDS(rank, score)
     };
 
     std::optional<std::vector<Ranked>> rank;  // The best first.

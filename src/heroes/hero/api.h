@@ -13,22 +13,22 @@ struct Game;
 namespace brimhold::heroes {
 
 struct HireReply {
-    Json hero;
-    Json personal;
+    std::vector<Hero> hero;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(hero, personal)
 };
 
 struct EvolveReply {
     bool success = false;
-    Json hero;
-    Json update_item;
-    Json delete_item;
+    std::vector<Hero> hero;
+    std::vector<Item> update_item;
+    std::vector<Id> delete_item;
     void fields(Fields& f);
 };
 
 struct SkillUpReply {
     int u_skill_lv = 0;
-    Json personal;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 

@@ -1,7 +1,6 @@
 #include "heroes/pet/api.h"
 
 #include "data/player_data.h"
-#include "data/wire.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
@@ -16,11 +15,10 @@ void requireConsent(Fields& f) {
 }
 
 void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
-    data.pets.addPet(reply.reward_pet);
-    for (const Json& record : wire::recordsOf(reply.reward_pet)) {
-        const int kind = record["pet_index"].asInt();
-        if (record["pet_book"].asBool() && !data.pets.bookEntry(kind)) {
-            data.pets.setPetBook(PetBookEntry{.pet_index = kind});
+    for (const NewPetsReply::NewPet& pet : reply.reward_pet) {
+        data.pets.addPet(pet);
+        if (pet.pet_book && !data.pets.bookEntry(pet.pet_index)) {
+            data.pets.setPetBook(PetBookEntry{.pet_index = pet.pet_index});
         }
     }
 }
@@ -38,18 +36,17 @@ void EnhanceReply::fields(Fields& f) {
     f("personal", personal);
 }
 
-void NewPetsReply::fields(Fields& f) {
-    f.required("reward_pet", reward_pet);
-    BRIMHOLD_EACH_FIELD(f, personal, inven)
-    f("delete", usedUp);
+void NewPetsReply::NewPet::fields(Fields& f) {
+    Pet::fields(f);
+    f("pet_book", pet_book);
 }
 
-std::vector<Pet> NewPetsReply::pets() const {
-    std::vector<Pet> pets;
-    for (const Json& record : wire::recordsOf(reward_pet)) {
-        pets.push_back(readPet(record));
-    }
-    return pets;
+void NewPetsReply::fields(Fields& f) {
+    f.required("reward_pet", reward_pet);
+    // Without a player record, the changed balances stand in the reply itself.
+    personal = f.whole();
+    BRIMHOLD_EACH_FIELD(f, personal, inven)
+    f("delete", usedUp);
 }
 
 void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
@@ -128,24 +125,20 @@ void api::claimBookReward(Game& game, Scope& scope, int pet_index,
 
 void api::summonPets(Game& game, Scope& scope, int g_index, Draw draw,
                      Handler<NewPetsReply> handler) {
-    const auto store = [&game, draw](const Json& whole) {
-        const auto reply = fromJson<NewPetsReply>(whole);
+    const auto store = [&game, draw](const NewPetsReply& reply) {
         storeNewPets(game.data, reply);
         if (draw.byTicket) {
             game.data.items.setItem(reply.inven);
             game.data.items.deleteItemIdx(reply.usedUp);
         }
-        // Without a player record, the changed balances stand in the reply itself.
-        game.data.player.personalSet(reply.personal.isNull() ? whole : reply.personal);
+        game.data.player.personalSet(reply.personal);
     };
-    const auto hatch = [action = std::move(handler.action)](const Json& whole) {
-        action(fromJson<NewPetsReply>(whole));
-    };
-    game.net.send<Json>(scope,
-                        {.url = draw.eggs == 1 ? "/game/pet/gacha" : "/game/pet/gachaTen",
-                         .data = {{"g_index", g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
-                         .store = store},
-                        {hatch, std::move(handler.setbacks)});
+    game.net.send<NewPetsReply>(
+        scope,
+        {.url = draw.eggs == 1 ? "/game/pet/gacha" : "/game/pet/gachaTen",
+         .data = {{"g_index", g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
+         .store = store},
+        std::move(handler));
 }
 
 }  // namespace brimhold::heroes

@@ -13,7 +13,7 @@ namespace brimhold::heroes {
 
 // Of a sale or an extension.
 struct NestReply {
-    Json personal;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 
@@ -25,24 +25,30 @@ struct EnhanceReply {
     };
 
     Outcome pet;
-    Json personal;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 
 // Of a fusion or a summon.
 struct NewPetsReply {
-    Json reward_pet;  // one record or a list
-    Json personal;
-    Json inven;  // the tickets that are left
-    Json usedUp;
+    struct NewPet : Pet {
+        bool pet_book = false;  // The first of its kind.
+
+        void fields(Fields& f);
+    };
+
+    std::vector<NewPet> reward_pet;
+    PersonalChanges personal;
+    std::vector<Item> inven;  // The tickets that are left.
+    std::vector<Id> usedUp;
     void fields(Fields& f);
 
-    std::vector<Pet> pets() const;
+    std::vector<Pet> pets() const { return {reward_pet.begin(), reward_pet.end()}; }
 };
 
 struct BookRewardReply {
     PetBookEntry pet_book;
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(pet_book, personal)
 };
 

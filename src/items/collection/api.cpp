@@ -6,8 +6,9 @@
 
 namespace brimhold::items {
 
-void api::collectionStatus(Game& game, Scope& scope, Handler<Json> handler) {
-    game.net.send<Json>(scope, {.url = "/game/item/getCollectionListUser"}, std::move(handler));
+void api::collectionStatus(Game& game, Scope& scope, Handler<CollectionStatus> handler) {
+    game.net.send<CollectionStatus>(scope, {.url = "/game/item/getCollectionListUser"},
+                                    std::move(handler));
 }
 
 void api::claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group,

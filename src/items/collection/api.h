@@ -16,9 +16,9 @@ namespace brimhold::items {
 struct ClaimReply {
     std::optional<bool> error;
     std::string msg;
-    Json alldata;  // The new status.
+    std::optional<CollectionStatus> alldata;  // The new status.
     std::string c_reward;
-    Json personal;
+    PersonalChanges personal;
 
     // A reply that does not say so has not paid.
     bool granted() const { return error == false; }
@@ -28,7 +28,7 @@ struct ClaimReply {
 namespace api {
 
 // The reply is the status itself.
-void collectionStatus(Game& game, Scope& scope, Handler<Json> handler);
+void collectionStatus(Game& game, Scope& scope, Handler<CollectionStatus> handler);
 void claimCollectionReward(Game& game, Scope& scope, const CollectionGroup& group,
                            Handler<ClaimReply> handler);
 

@@ -46,9 +46,10 @@ std::vector<CollectionEntry> entriesOf(const Series& series, int set, int firstK
     return entries;
 }
 
-// A server writes a level whose keys run from 0 without a gap as a list.
-const Json& under(const Json& level, int key) {
-    return level.isList() ? level[key] : level[std::to_string(key)];
+template <class Value>
+Value entryOf(const std::map<int, Value>& level, int key) {
+    const auto found = level.find(key);
+    return found == level.end() ? Value{} : found->second;
 }
 
 }  // namespace
@@ -83,26 +84,33 @@ CollectionGroup collectionGroup(CollectionList list, int number) {
     return {list, number};
 }
 
-const Json& CollectionStatus::record(const CollectionGroup& group,
-                                     const CollectionEntry& entry) const {
-    return under(under(under(records_, codeOf(group.list)), group.number), entry.s_idx);
+void CollectionStatus::fields(Fields& f) {
+    for (const CollectionList list :
+         {CollectionList::Rare, CollectionList::Epic, CollectionList::Legendary}) {
+        f(std::to_string(codeOf(list)), records_[codeOf(list)]);
+    }
+}
+
+std::optional<CollectionStatus::Record> CollectionStatus::record(
+    const CollectionGroup& group, const CollectionEntry& entry) const {
+    return entryOf(entryOf(entryOf(records_, codeOf(group.list)), group.number), entry.s_idx);
 }
 
 bool CollectionStatus::isRecorded(const CollectionGroup& group,
                                   const CollectionEntry& entry) const {
-    return !record(group, entry).isNull();
+    return record(group, entry).has_value();
 }
 
 int CollectionStatus::collected(const CollectionGroup& group) const {
     return static_cast<int>(std::ranges::count_if(group.entries, [&](const CollectionEntry& entry) {
-        return record(group, entry).has("c_cnt");
+        return record(group, entry).value_or(Record{}).c_cnt.has_value();
     }));
 }
 
 GroupState CollectionStatus::state(const CollectionGroup& group) const {
     double paid = 0;
     for (const CollectionEntry& entry : group.entries) {
-        paid += record(group, entry)["reward_yn"].asDouble();
+        paid += record(group, entry).value_or(Record{}).reward_yn;
     }
     if (paid >= kGroupSize) {
         return GroupState::Paid;

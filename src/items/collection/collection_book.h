@@ -1,10 +1,12 @@
 // What can be collected, in groups of fourteen, and how far the player has come with each group.
 #pragma once
 
+#include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "core/json.h"
+#include "core/fields.h"
 
 namespace brimhold::items {
 
@@ -38,16 +40,22 @@ enum class GroupState { Incomplete, Claimable, Paid };
 // The server's records, by list, group and entry. What it lacks counts as not collected.
 class CollectionStatus {
 public:
-    explicit CollectionStatus(Json records = {}) : records_(std::move(records)) {}
-
     bool isRecorded(const CollectionGroup& group, const CollectionEntry& entry) const;
     int collected(const CollectionGroup& group) const;
     GroupState state(const CollectionGroup& group) const;
+    void fields(Fields& f);
 
 private:
-    const Json& record(const CollectionGroup& group, const CollectionEntry& entry) const;
+    struct Record {
+        std::optional<int> c_cnt;
+        double reward_yn = 0;
+        BRIMHOLD_FIELDS(c_cnt, reward_yn)
+    };
+    using Group = std::map<int, std::optional<Record>>;
 
-    Json records_;
+    std::optional<Record> record(const CollectionGroup& group, const CollectionEntry& entry) const;
+
+    std::map<int, std::map<int, Group>> records_;
 };
 
 }  // namespace brimhold::items

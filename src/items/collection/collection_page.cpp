@@ -92,8 +92,8 @@ void CollectionPage::create() {
 }
 
 void CollectionPage::enter() {
-    const auto received = [this](const Json& records) {
-        status_ = CollectionStatus(records);
+    const auto received = [this](const CollectionStatus& records) {
+        status_ = records;
         selectTab(0);
     };
     api::collectionStatus(game_, scope(), {received, {.wayOn = [this] { selectTab(0); }}});
@@ -172,7 +172,7 @@ void CollectionPage::claim(const Canvas& place, const CollectionGroup& group) {
     };
     const auto answered = [this, restore](const ClaimReply& reply) {
         if (reply.granted()) {
-            status_ = CollectionStatus(reply.alldata);
+            status_ = reply.alldata.value_or(status_);
             presentReward(reply.c_reward);
         } else {
             game_.popups.notice(scope(), reply.msg, restore);

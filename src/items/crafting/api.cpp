@@ -6,11 +6,22 @@
 
 namespace brimhold::items {
 
+namespace {
+
+struct Named {
+    int item_id = 0;
+    BRIMHOLD_FIELDS(item_id)
+};
+
+}  // namespace
+
 void CraftReply::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, delete_item, update_item, makeItem, personal)
-    if (makeItem.has("idx")) {
-        const Item rolled = readBareItem(makeItem);
-        crafted = {.rolled = rolled, .item_id = makeItem["item_id"].asInt(rolled.id)};
+    if (!makeItem.empty()) {
+        // The chat may call the item by another number.
+        Named name{.item_id = makeItem.front().id};
+        f("makeItem", name);
+        crafted = {.rolled = makeItem.front(), .item_id = name.item_id};
     }
 }
 

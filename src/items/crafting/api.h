@@ -19,10 +19,10 @@ struct CraftedItem {
 };
 
 struct CraftReply {
-    Json delete_item;
-    Json update_item;
-    Json makeItem;
-    Json personal;
+    std::vector<Id> delete_item;
+    std::vector<Item> update_item;
+    std::vector<Item> makeItem;
+    PersonalChanges personal;
     std::optional<CraftedItem> crafted;  // Read from `makeItem`.
 
     void fields(Fields& f);

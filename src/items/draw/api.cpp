@@ -1,7 +1,6 @@
 #include "items/draw/api.h"
 
 #include "data/player_data.h"
-#include "data/wire.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
@@ -10,21 +9,12 @@ namespace brimhold::items {
 
 void SingleDraw::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, item, personal)
+    f.lenient("msgtext", makeItem);
+    f.lenient("msgtext", kind);
     // A new item has no grade, so its values are its base values too.
-    Json shown = Json::object();
-    shown.merge(f.find("msgtext"));
-    shown.merge(Json::object({{"b_min", shown["mindmg"].asInt()},
-                              {"b_max", shown["maxdmg"].asInt()},
-                              {"b_def", shown["def"].asInt()}}));
-    makeItem = readBareItem(shown);
-    kind = wire::readLeniently<ItemSpec>(shown, "a drawn item");
-}
-
-void TenDraws::Entry::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, item, img, msg)
-    if (item.isObject()) {
-        sockets = readBareItem(item).j_limit;
-    }
+    makeItem.b_min = makeItem.mindmg;
+    makeItem.b_max = makeItem.maxdmg;
+    makeItem.b_def = makeItem.def;
 }
 
 void TenDraws::fields(Fields& f) {
@@ -46,7 +36,9 @@ void api::drawOne(Game& game, Scope& scope, int g_idx, Handler<SingleDraw> handl
     const auto store = [&game](const SingleDraw& reply) {
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
-        game.analytics.logEvent("ITEM GACHA", Json::object({{"item", reply.item["idx"]}}));
+        game.analytics.logEvent(
+            "ITEM GACHA",
+            Json::object({{"item", reply.item.empty() ? 0 : reply.item.front().idx}}));
     };
     game.net.send<SingleDraw>(
         scope, {.url = "/game/item/gachaShop_ch", .data = {{"idx", g_idx}}, .store = store},

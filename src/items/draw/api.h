@@ -24,22 +24,21 @@ struct SingleDraw {
     // How the item is shown, and the ranges in which its values were rolled.
     Item makeItem;
     ItemSpec kind;
-    Json item;
-    Json personal;
+    std::vector<Item> item;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 
 struct TenDraws {
     struct Entry {
-        Json item;  // A record, or false for a prize that is no item.
+        std::vector<Item> item;  // Empty for a prize that is no item.
         std::string img;
         std::string msg;
-        std::vector<SocketShape> sockets;
-        void fields(Fields& f);
+        BRIMHOLD_FIELDS(item, img, msg)
     };
 
     std::vector<Entry> entries;
-    Json personal;
+    PersonalChanges personal;
     void fields(Fields& f);
 };
 

@@ -127,7 +127,8 @@ void DrawPage::list(const TenDraws& drawn) {
         options.prizes.push_back({.picture = entry.img + ".png",
                                   .text = entry.msg,
                                   .fill = prizeColor(entry.item),
-                                  .sockets = entry.sockets});
+                                  .sockets = entry.item.empty() ? std::vector<SocketShape>()
+                                                                : entry.item.front().j_limit});
     }
     openDrawList(canvas(), options);
 }

@@ -62,9 +62,7 @@ void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelI
     const auto store = [&game](const BagReply& reply) {
         storeItems(game.data.items, reply);
         // Of this reply's player record only the gold counts.
-        if (reply.personal.has("p_gold")) {
-            game.data.player.personalSet(Json::object({{"p_gold", reply.personal["p_gold"]}}));
-        }
+        game.data.player.personalSet(reply.personal.only({"p_gold"}));
     };
     game.net.send<BagReply>(scope,
                             {.url = "/game/item/jewelRelease_new",

@@ -1,7 +1,7 @@
 // The requests of the inventory. The store is up to date when a handler runs.
 #pragma once
 
-#include "data/codes.h"
+#include "data/player/item.h"
 #include "engine/time/scope.h"
 #include "shell/net/request.h"
 
@@ -19,11 +19,11 @@ struct Socket {
 };
 
 struct BagReply {
-    Json item;
-    Json update_item;
-    Json delete_item;
-    Json deleted;
-    Json personal;
+    std::vector<Item> item;
+    std::vector<Item> update_item;
+    std::vector<Id> delete_item;
+    std::vector<Id> deleted;
+    PersonalChanges personal;
     std::string msg;  // What an exchange brought, in words.
 
     void fields(Fields& f);

@@ -8,18 +8,13 @@
 namespace brimhold::items {
 namespace {
 
-struct SaleReply {
-    Json personal;
-    BRIMHOLD_FIELDS(personal)
-};
-
 // An empty stack would go on taking a place in the bag, so it is deleted.
-void storeStonesLeft(Items& bag, const Json& resource) {
-    std::optional<Item> stack = bag.find(resource["idx"].asInt64());
+void storeStonesLeft(Items& bag, const StonesLeft& left) {
+    std::optional<Item> stack = bag.find(left.idx);
     if (!stack) {
         return;
     }
-    stack->item_num = resource["count"].asInt(stack->item_num);
+    stack->item_num = left.count.value_or(stack->item_num);
     if (stack->item_num > 0) {
         bag.update(*stack);
     } else {
@@ -30,16 +25,21 @@ void storeStonesLeft(Items& bag, const Json& resource) {
 }  // namespace
 
 void DismantleReply::Drop::fields(Fields& f) {
-    id = f.find("item")[0]["id"].asInt();
-    f("num", num);
+    struct Kind {
+        int id = 0;
+        BRIMHOLD_FIELDS(id)
+    };
+    Kind item;
+    BRIMHOLD_EACH_FIELD(f, item, num)
+    id = item.id;
 }
 
 void JewelReply::fields(Fields& f) {
     f("delete", deleted);
     BRIMHOLD_EACH_FIELD(f, item, complete)
-    // After a failure this may be anything, even a flag.
-    const Json& jewel = f.find("get_item");
-    get_item = {jewel["item_level"].asInt(), jewel["name"].asText(), jewel["item_image"].asText()};
+    if (complete) {
+        f("get_item", get_item);
+    }
 }
 
 void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,
@@ -47,7 +47,9 @@ void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,
     game.analytics.logEvent("ITEM UPGRADE", Json::object({{"useLuckystone", luckyStone}}));
     const auto store = [&game](const EnhanceReply& reply) {
         game.data.items.setItem(reply.item);
-        storeStonesLeft(game.data.items, reply.resource);
+        if (reply.resource) {
+            storeStonesLeft(game.data.items, *reply.resource);
+        }
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<EnhanceReply>(scope,
@@ -96,11 +98,11 @@ void api::sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handl
         sold.push_back(item.idx);
     }
     game.analytics.logEvent("ITEM SELL", Json::object({{"item", counts}}));
-    const auto store = [&game, sold](const SaleReply& reply) {
+    const auto store = [&game, sold](const PersonalReply& reply) {
         game.data.items.deleteItemIdx(sold);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<SaleReply>(
+    game.net.send<PersonalReply>(
         scope, {.url = "/game/item/item_sell", .data = {{"item", counts}}, .store = store},
         {[action = std::move(handler.action)] { action({}); }, std::move(handler.setbacks)});
 }

@@ -27,10 +27,17 @@ enum class BonusStat {
     Accuracy
 };
 
+// Of the stack of lucky stones.
+struct StonesLeft {
+    Id idx = 0;
+    std::optional<int> count;
+    BRIMHOLD_FIELDS(idx, count)
+};
+
 struct EnhanceReply {
-    Json item;
-    Json resource;  // The idx and the count of what is left of the lucky stones.
-    Json personal;
+    std::vector<Item> item;
+    std::optional<StonesLeft> resource;
+    PersonalChanges personal;
     BonusStat addStat = BonusStat::None;
     std::string addVal;
     BRIMHOLD_FIELDS(item, resource, personal, addStat, addVal)
@@ -43,9 +50,9 @@ struct DismantleReply {
         void fields(Fields& f);
     };
 
-    Json item;
+    std::vector<Item> item;
     std::vector<Drop> drop;
-    Json personal;
+    PersonalChanges personal;
     BRIMHOLD_FIELDS(item, drop, personal)
 };
 
@@ -54,10 +61,11 @@ struct JewelReply {
         int item_level = 0;
         std::string name;
         std::string item_image;
+        BRIMHOLD_FIELDS(item_level, name, item_image)
     };
 
-    Json deleted;
-    Json item;
+    std::vector<Id> deleted;
+    std::vector<Item> item;
     bool complete = false;
     Jewel get_item;
     void fields(Fields& f);

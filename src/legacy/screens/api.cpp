@@ -8,16 +8,16 @@
 namespace brimhold::legacy {
 
 void api::dungeonSet(Game& game, Scope& scope, int chapter, int stage, const PartySlots& party,
-                     Handler<Json> handler) {
-    const auto store = [&game](const Json& reply) {
-        game.data.player.replace(reply["personal"]);
-        game.data.battle.battleSetting(reply);
+                     Handler<BattleStart> handler) {
+    const auto store = [&game](const BattleStart& reply) {
+        game.data.player.store(reply.personal);
+        game.data.battle.battleSetting(reply.record);
     };
-    game.net.send<Json>(scope,
-                        {.url = "/game/battle/dungeonSet",
-                         .data = {{"c", chapter}, {"s", stage}, {"unitArr", toJson(party)}},
-                         .store = store},
-                        std::move(handler));
+    game.net.send<BattleStart>(scope,
+                               {.url = "/game/battle/dungeonSet",
+                                .data = {{"c", chapter}, {"s", stage}, {"unitArr", toJson(party)}},
+                                .store = store},
+                               std::move(handler));
 }
 
 void api::getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler) {

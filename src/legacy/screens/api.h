@@ -30,7 +30,7 @@ namespace api {
 
 // Keeps the reply as the start record.
 void dungeonSet(Game& game, Scope& scope, int chapter, int stage, const PartySlots& party,
-                Handler<Json> handler);
+                Handler<BattleStart> handler);
 void getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler);
 void settingPersonal(Game& game, Scope& scope, const std::string& nickname, Handler<> handler);
 // Stores the cure that has begun.

@@ -234,12 +234,11 @@ void ChapterPage::openRaidList(std::optional<route::RaidResult> result) {
                                  slideUp(kOverlaySlide));
 }
 
-void ChapterPage::instantlyGaintBoss(const Json& raidBoss, int chapter) {
-    const auto boss = tryFromJson<RaidBoss>(raidBoss, "raidBoss");
-    if (!boss || !controls_) {
+void ChapterPage::instantlyGaintBoss(const RaidBoss& boss, int chapter) {
+    if (!controls_) {
         return;
     }
-    const auto cutIn = [this, boss = *boss] {
+    const auto cutIn = [this, boss] {
         controls_->visible = false;
         playBossCutIn(game_, boss.cutImage(), [this, boss] {
             controls_->visible = true;
@@ -247,11 +246,11 @@ void ChapterPage::instantlyGaintBoss(const Json& raidBoss, int chapter) {
         });
     };
     downLoadImage(game_, scope(),
-                  {.images = {{boss->cutImage(), "cut"}, {boss->titleImage(), "raid"}},
+                  {.images = {{boss.cutImage(), "cut"}, {boss.titleImage(), "raid"}},
                    .action = cutIn,
                    .bgImg = chapterBackground(chapter),
                    .gameLoad = true});
-    game_.chat.announceRaid(boss->b_bossname);
+    game_.chat.announceRaid(boss.b_bossname);
 }
 
 void ChapterPage::viewBoss(const RaidBoss& boss) {

@@ -21,7 +21,7 @@ public:
     void overlayOpened() override;
     void overlayClosed() override;
 
-    void instantlyGaintBoss(const Json& raidBoss, int chapter) override;
+    void instantlyGaintBoss(const RaidBoss& raidBoss, int chapter) override;
 
 private:
     void showBackground();

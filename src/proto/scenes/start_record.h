@@ -9,7 +9,7 @@ namespace brimhold::proto {
 struct StartRecord {
     std::vector<ArtFile> images;
     std::optional<int> chapter;
-    // None when no record is stored, or when any of its monsters is not one.
+    // None when no record is stored.
     std::vector<UnitData> monsters;
 };
 

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/fields.h"
+#include "data/player/personal.h"
 #include "shell/net/form.h"
 
 namespace brimhold {
@@ -13,6 +14,12 @@ namespace brimhold {
 // The reply of a request of which only the consent matters.
 struct Granted {
     BRIMHOLD_FIELDS()
+};
+
+// The reply of a request that only renews the player record.
+struct PersonalReply {
+    PersonalChanges personal;
+    BRIMHOLD_FIELDS(personal)
 };
 
 // What an endpoint function fills in. `Reply` is a struct with fields (core/fields.h).

@@ -9,9 +9,9 @@
 #include <string>
 #include <string_view>
 
-#include "core/json.h"
 #include "core/numbers.h"
 #include "data/player/war_entry.h"
+#include "data/stats/garrison_record.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -58,9 +58,8 @@ struct CtfMonsterBattle {
     static constexpr std::string_view kPage = "ctfMonsterBattle";
     static constexpr PageKind kKind = PageKind::Passage;
     SiegeParty attack_character_data{};
-    // The garrison and its art, as the server sent them. They stand for a stored start record.
-    Json defence_character_data{};
-    Id defence_user_index = 0;  // 0 when no player owns the castle.
+    GarrisonRecord defence_character_data{};
+    std::vector<UnitImage> images{};  // The art of all who fight.
     SiegeTarget target{};
 };
 

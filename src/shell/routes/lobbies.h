@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/json.h"
+#include "data/player/raid_boss.h"
 #include "shell/routes/page_kind.h"
 #include "shell/routes/shared.h"
 
@@ -30,10 +30,10 @@ struct MapLorvan {
 struct Dungeon {
     static constexpr std::string_view kPage = "dungeon";
     static constexpr PageKind kKind = PageKind::Hub;
-    int idx = 1;                     // The chapter.
-    std::optional<bool> win{};       // How the stage battle just left ended.
-    std::optional<Json> raidBoss{};  // A raid boss that this battle woke.
-    std::string img{};               // The boss that the chapter clear popup shows.
+    int idx = 1;                         // The chapter.
+    std::optional<bool> win{};           // How the stage battle just left ended.
+    std::optional<RaidBoss> raidBoss{};  // A raid boss that this battle woke.
+    std::string img{};                   // The boss that the chapter clear popup shows.
     std::optional<MaterialSource> matInfo{};
     std::optional<RaidResult> raidResult{};  // Reopens the raid list.
 };

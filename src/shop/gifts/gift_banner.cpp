@@ -70,7 +70,7 @@ Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::
     const Game& game = parent.game();
     const RewardType type = reply.itemType.at(0);
     const auto* look = std::ranges::find(kLooks, type, &GiftLook::type);
-    const bool isItem = type == RewardType::Item && reply.getItem[0].isObject();
+    const bool isItem = type == RewardType::Item && !reply.items.empty();
     if (!isItem && look == std::end(kLooks)) {
         return showAllReceivedBanner(parent);
     }
@@ -78,13 +78,13 @@ Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::
     strip.image("images/icon/box_take_item.png", kPrize);
     std::string message;
     if (isItem) {
-        const Item item = reply.item(game.data.specs);
+        const Item item = completed(reply.items.front(), game.data.specs);
         addFramedItem(strip, item.item_image, item.item_class, kPrize);
         message = game.texts(words::kGainItem, itemLabel(item, pieces));
     } else {
         strip.image("images/icon/frame_brown.png", kPrize);
         strip.image(look->icon, kPrize, {.scale = look->scale});
-        message = game.texts(look->message, numberFormat(std::to_string(reply.amount())));
+        message = game.texts(look->message, numberFormat(std::to_string(reply.amount)));
     }
     addMessage(strip, message, kMessage, Align::Left);
     return strip;

@@ -158,7 +158,11 @@ void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& si
     } else {
         game_.popups.notice(reply.msg);
     }
-    take(reply.maillist, reply.maillist.page);
+    if (reply.maillist) {
+        take(*reply.maillist, reply.maillist->page);
+    } else {
+        load(list_.page);
+    }
 }
 
 }  // namespace brimhold::shop

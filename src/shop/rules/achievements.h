@@ -13,7 +13,7 @@ namespace brimhold::shop {
 enum class AchievementPay { None, Gold, Honor, Ruby };
 
 struct AchievementRecord {
-    int ma_idx = 0;
+    Id ma_idx = 0;
     std::int64_t ma_num = 0;  // Progress,
     std::int64_t a_anum = 0;  // and its target.
     int a_cate1 = 0;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "data/player/personal.h"
 
@@ -21,7 +22,7 @@ struct MissionProgress {
 
 struct DailyMissionState {
     std::array<MissionProgress, kAllClear> missions;
-    int is_month_reward = 0;
+    std::optional<int> is_month_reward;
 
     const MissionProgress& of(int number) const { return missions.at(number - 1); }
     void fields(Fields& f);

@@ -15,7 +15,7 @@ void api::friendList(Game& game, Scope& scope, Handler<PlacesReply> handler) {
 void api::goInquiry(Game& game, Scope& scope, Id f_user_index, Id unitIdx,
                     Handler<DepartureReply> handler) {
     const auto store = [&game, unitIdx](const DepartureReply& reply) {
-        game.data.player.replace(reply.personal);
+        game.data.player.store(reply.personal);
         game.data.heroes.setUnit(reply.unit);
         if (const auto hero = game.data.heroes.find(unitIdx)) {
             game.reminders.localPush(Reminder::ExplorationDone,

@@ -1,6 +1,8 @@
 // The requests of the exploration.
 #pragma once
 
+#include "data/player/heroes.h"
+#include "data/player/item.h"
 #include "data/player/price.h"
 #include "engine/time/scope.h"
 #include "shell/net/request.h"
@@ -21,34 +23,39 @@ struct PlacesReply {
 };
 
 struct DepartureReply {
-    Json unit;
-    Json personal;
+    std::vector<Hero> unit;
+    PersonalChanges personal;
     std::vector<VisitedPlace> inquiry_friend;
     BRIMHOLD_FIELDS(unit, personal, inquiry_friend)
 };
 
 // What a hero brings home.
 struct Finds {
+    struct Kinds {
+        std::vector<int> id;
+        BRIMHOLD_FIELDS(id)
+    };
+
     RewardType type = RewardType::None;
     std::int64_t num = 0;
     std::int64_t exp = 0;
     std::int64_t point = 0;  // of friendship
-    Json item;
+    std::optional<Kinds> item;
 
-    Reward drop() const { return {type, num, item["id"][0].asInt()}; }
+    Reward drop() const { return {type, num, item && !item->id.empty() ? item->id.front() : 0}; }
     BRIMHOLD_FIELDS(type, num, exp, point, item)
 };
 
 struct FindsReply {
-    Json personal;
-    Json unit;
-    Json itemList;
+    PersonalChanges personal;
+    std::vector<Hero> unit;
+    std::vector<Item> itemList;
     Finds dropItem;
     BRIMHOLD_FIELDS(personal, unit, itemList, dropItem)
 };
 
 struct LevelUpReply {
-    Json personal;
+    PersonalChanges personal;
     ExplorationLevel inquiry;
     ExplorationLevel nextLevelInfo;
     BRIMHOLD_FIELDS(personal, inquiry, nextLevelInfo)

@@ -13,7 +13,7 @@ inline constexpr int kTopExplorationLevel = 15;
 
 // A friend's land.
 struct Place {
-    int m_idx = 0;  // What `isinquiry` of a hero holds who explores here.
+    Id m_idx = 0;  // What `isinquiry` of a hero holds who explores here.
     Id m_user_index = 0;
     std::string p_username;
     int i_lv = 0;

@@ -18,21 +18,6 @@ void sendByState(Game& game, Scope& scope, Request<Reply> request, Handler<Reply
     game.net.send<Reply>(scope, std::move(request), std::move(handler));
 }
 
-// Merges those of the named fields that the reply holds into the player record.
-template <class Reply>
-void mergePersonal(Game& game, const Reply& reply, std::initializer_list<std::string_view> names) {
-    const Json fields = toJson(reply);
-    Json changes = Json::object();
-    for (const std::string_view name : names) {
-        if (fields.has(name)) {
-            changes.set(name, fields[name]);
-        }
-    }
-    if (!changes.empty()) {
-        game.data.player.personalSet(changes);
-    }
-}
-
 void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     game.chat.send(Whisper{.frIdx = p_idx, .msg = game.texts(text::friends::kChatMsg)});
     for (GameFriend& gameFriend : game.session.gameFriends) {
@@ -63,7 +48,8 @@ struct DeleteReply : StateReply {
 
 void GiftReply::fields(Fields& f) {
     StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, cooltime, serverTime, p_s_point, p_bp_rem, p_bp_reset, chkMission)
+    BRIMHOLD_EACH_FIELD(f, cooltime, serverTime)
+    balances.fields(f);
 }
 
 void AcceptReply::fields(Fields& f) {
@@ -73,13 +59,14 @@ void AcceptReply::fields(Fields& f) {
 
 void InviteLogReply::fields(Fields& f) {
     StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, serverTime, logs, p_ruvoz_inv_remain)
+    BRIMHOLD_EACH_FIELD(f, serverTime, logs)
+    balances.fields(f);
 }
 
 void InviteReply::fields(Fields& f) {
     StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, cooltimeAt, rewardHero, reward, doUpdateLogs, p_ruvoz_invites,
-                        p_ruvoz_inv_remain, p_ruby, p_s_point)
+    BRIMHOLD_EACH_FIELD(f, cooltimeAt, rewardHero, reward, doUpdateLogs, p_ruvoz_invites)
+    balances.fields(f);
 }
 
 void decipherThumbnail(const Game& game, GameFriend& player) {
@@ -106,14 +93,14 @@ void api::getRequestCount(Game& game, Scope& scope, Handler<StateReply> handler)
 
 void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFlag,
                  Handler<GiftReply> handler) {
-    const auto store = [&game, p_idx = to.p_idx, storesMissionFlag](GiftReply reply) {
+    const auto store = [&game, p_idx = to.p_idx, storesMissionFlag](const GiftReply& reply) {
         if (reply.done()) {
             storeGift(game, p_idx, reply);
         }
-        if (!storesMissionFlag) {
-            reply.chkMission.reset();
+        game.data.player.personalSet(reply.balances.only({"p_s_point", "p_bp_rem", "p_bp_reset"}));
+        if (storesMissionFlag) {
+            game.data.player.personalSet(reply.balances.only({"chkMission"}));
         }
-        mergePersonal(game, reply, {"p_s_point", "p_bp_rem", "p_bp_reset", "chkMission"});
     };
     sendByState<GiftReply>(game, scope,
                            {.url = "/game/friend/sendBp",
@@ -170,7 +157,7 @@ void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> l
         if (reply.logs || !lastUpdate) {
             writeInvitationLog(game.data, logOf(reply));
         }
-        mergePersonal(game, reply, {"p_ruvoz_inv_remain"});
+        game.data.player.personalSet(reply.balances.only({"p_ruvoz_inv_remain"}));
     };
     const Form form = lastUpdate ? Form{{"lastUpdate", *lastUpdate}} : Form();
     game.net.send<InviteLogReply>(
@@ -181,18 +168,18 @@ void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> l
 void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
                          Handler<InviteReply> handler) {
     const auto store = [&game, invitation](const InviteReply& reply) {
-        if (reply.done()) {
-            InvitationLog log = readInvitationLog(game.data).value_or(InvitationLog());
-            log.logs[invitation.logKey] = reply.cooltimeAt;
-            writeInvitationLog(game.data, log);
+        // Without a stored log, the next visit fetches a whole one, this invitation included.
+        if (auto log = readInvitationLog(game.data); log && reply.done()) {
+            log->logs[invitation.logKey] = reply.cooltimeAt;
+            writeInvitationLog(game.data, *log);
         }
-        if (reply.rewardHero.isObject() && invitation.byMessenger) {
-            game.data.heroes.addHero(reply.rewardHero);
-        } else if (reply.rewardHero.isObject()) {
-            game.data.heroes.setUnit(reply.rewardHero);
+        if (reply.rewardHero && invitation.byMessenger) {
+            game.data.heroes.addHero(*reply.rewardHero);
+        } else if (reply.rewardHero) {
+            game.data.heroes.setUnit(*reply.rewardHero);
         }
-        mergePersonal(game, reply,
-                      {"p_ruby", "p_s_point", "p_ruvoz_invites", "p_ruvoz_inv_remain"});
+        game.data.player.personalSet(
+            reply.balances.only({"p_ruby", "p_s_point", "p_ruvoz_invites", "p_ruvoz_inv_remain"}));
     };
     Form form{{"target_uid", invitation.target_uid}};
     if (invitation.media_id) {
@@ -205,13 +192,15 @@ void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
 
 void api::recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardReply> handler) {
     const auto store = [&game](const RecomRewardReply& reply) {
-        if (reply.personal.isObject()) {
-            game.data.player.personalSet(reply.personal);
-        }
+        game.data.player.personalSet(reply.personal);
     };
-    game.net.send<RecomRewardReply>(
-        scope, {.url = "/game/item/recomReward", .data = {{"idx", reward}}, .store = store},
-        std::move(handler));
+    // Here `error` does not stand for a refusal.
+    game.net.send<RecomRewardReply>(scope,
+                                    {.url = "/game/item/recomReward",
+                                     .data = {{"idx", reward}},
+                                     .store = store,
+                                     .readsRefusal = true},
+                                    std::move(handler));
 }
 
 }  // namespace brimhold::social

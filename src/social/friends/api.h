@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/flows/friend_request.h"
+#include "data/player/heroes.h"
 #include "engine/time/scope.h"
 #include "shell/net/request.h"
 #include "social/friends/rules.h"
@@ -28,10 +29,7 @@ struct RequestInfoReply {
 struct GiftReply : StateReply {
     std::int64_t cooltime = 0;  // seconds
     std::int64_t serverTime = 0;
-    std::optional<int> p_s_point;
-    std::optional<int> p_bp_rem;
-    std::optional<std::int64_t> p_bp_reset;
-    std::optional<bool> chkMission;
+    PersonalChanges balances;  // They stand in the reply itself.
 
     std::int64_t nextGiftAt() const { return serverTime + cooltime; }
     void fields(Fields& f);
@@ -56,26 +54,22 @@ struct InviteLogReply : StateReply {
 
     std::int64_t serverTime = 0;
     std::optional<std::vector<Entry>> logs;  // Left out when they have not changed.
-    std::optional<int> p_ruvoz_inv_remain;
+    PersonalChanges balances;
     void fields(Fields& f);
 };
 
 struct InviteReply : StateReply {
     std::int64_t cooltimeAt = 0;
-    Json rewardHero;
+    std::optional<Hero> rewardHero;
     int reward = 0;  // the milestone that this invitation reached
     bool doUpdateLogs = false;
     std::optional<int> p_ruvoz_invites;
-    std::optional<int> p_ruvoz_inv_remain;
-    std::optional<int> p_ruby;
-    std::optional<int> p_s_point;
-
-    std::string rewardHeroName() const { return rewardHero["s_name"].asText(); }
+    PersonalChanges balances;
     void fields(Fields& f);
 };
 
 struct RecomRewardReply {
-    Json personal;
+    PersonalChanges personal;
     std::string msg;
     BRIMHOLD_FIELDS(personal, msg)
 };

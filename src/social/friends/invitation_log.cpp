@@ -12,6 +12,11 @@ std::string fileName(const PlayerData& data) {
 
 }  // namespace
 
+void InvitationLog::fields(Fields& f) {
+    f.required("lastUpdate", lastUpdate);
+    f.required("logs", logs);
+}
+
 std::int64_t InvitationLog::cooldownLeft(const std::string& id, std::int64_t now) const {
     const auto entry = logs.find(id);
     return entry == logs.end() ? 0 : std::max<std::int64_t>(entry->second - now, 0);
@@ -22,11 +27,7 @@ bool InvitationLog::dropExpired(std::int64_t now) {
 }
 
 std::optional<InvitationLog> readInvitationLog(PlayerData& data) {
-    const Json stored = data.files().readJson(fileName(data));
-    if (!stored.has("lastUpdate") || !stored.has("logs")) {
-        return std::nullopt;
-    }
-    return tryFromJson<InvitationLog>(stored, "the invitation log");
+    return tryFromJson<InvitationLog>(data.files().readJson(fileName(data)), "the invitation log");
 }
 
 void writeInvitationLog(PlayerData& data, const InvitationLog& log) {

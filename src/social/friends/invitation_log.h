@@ -23,7 +23,7 @@ struct InvitationLog {
     // True when there was something to drop.
     bool dropExpired(std::int64_t now);
 
-    BRIMHOLD_FIELDS(lastUpdate, logs)
+    void fields(Fields& f);
 };
 
 // Nothing when the file is missing, altered or incomplete.

@@ -73,7 +73,7 @@ void besiege(Game& game, const WarEntry& entry) {
     const route::SiegeParty party = restedParty(game, entry);
     const route::SiegeTarget target = neighbourOf(game, entry);
     const auto open = [&game, party, target](const conquest::SiegeStartReply& reply) {
-        const route::CtfMonsterBattle battle{party, reply.defence, reply.defender, target};
+        const route::CtfMonsterBattle battle{party, reply.monster, reply.images, target};
         game.navigation.movePage(Way{battle}, fade(kMoveTime));
     };
     conquest::api::battleStart(game, pageScope(game), party, target.defence_castle_index, open);

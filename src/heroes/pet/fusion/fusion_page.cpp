@@ -165,7 +165,9 @@ void FusionPage::send() {
     }
     game_.sound.ePlay("compose");
     api::fusePets(game_, scope(), chosen_.front().up_index, chosen_.back().up_index,
-                  [this](const NewPetsReply& reply) { reveal(readPet(reply.reward_pet)); });
+                  [this](const NewPetsReply& reply) {
+                      reply.reward_pet.empty() ? reloadPets() : reveal(reply.reward_pet.front());
+                  });
 }
 
 void FusionPage::reveal(const Pet& newPet) {

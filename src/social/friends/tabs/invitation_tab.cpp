@@ -99,8 +99,8 @@ void InvitationTab::answered(const Entry& entry, const InviteReply& reply) {
         count_->setScale(1.2F);
         scope().tween(count_, {.scale = 1, .time = kPulseTime, .ease = Ease::InOutExpo});
     }
-    if (!reply.rewardHeroName().empty()) {
-        game_.popups.notice(visit_.sentence(words::kInvitationHero, reply.rewardHeroName()));
+    if (reply.rewardHero && !reply.rewardHero->s_name.empty()) {
+        game_.popups.notice(visit_.sentence(words::kInvitationHero, reply.rewardHero->s_name));
     }
     if (reply.reward > 0) {
         game_.sound.ePlay("Popup");
