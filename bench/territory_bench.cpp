@@ -5,7 +5,7 @@
 #include <chrono>
 
 #include "conquest/reports/territory_picture.h"
-#include "core/json.h"
+#include "core/fields.h"
 #include "core/random.h"
 #include "core/storage/files.h"
 #include "engine/render/picture_file.h"
@@ -33,7 +33,7 @@ void plotTerritories(benchmark::State& state) {
     const Json record = scatteredCastles();
     Pixels world;
     for ([[maybe_unused]] auto plot : state) {
-        const Territories territories = readTerritories(record).value();
+        const Territories territories = fromJson<Territories>(record);
         world = bareWorld(kWorldSide);
         for (std::size_t i = 0; i < territories.guilds.size(); ++i) {
             plotCastles(world, territories.guilds[i].xy, kGuildColours[i]);

@@ -181,6 +181,9 @@ private:
             return;
         }
         const Json& value = find(name);
+        if (value.isNull()) {
+            return;
+        }
         if (const detail::Misfit expected = detail::read(value, member, place)) {
             place.passOver(detail::misfitError(expected, value, place));
         }
@@ -244,6 +247,12 @@ concept Record = requires(T& value, Fields& fields) {
 };
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+// A list that may be an item of another.
+template <class T>
+concept InnerList = !Optional<T> && !std::same_as<T, std::string> && requires(T & list) {
+    typename T::value_type;
+    list.begin();
+};
 
 template <class T>
 bool isAbsent(const Json& source) {
@@ -301,6 +310,13 @@ template <class T>
 void readItems(const Json& source, T& fresh, const Place& place) {
     using Item = typename T::value_type;
     const Listing items(source);
+    if constexpr (InnerList<Item>) {
+        // A list such as [3, 4] stands for [[3, 4]].
+        if (!items[0].isList() && !items[0].isObject()) {
+            fresh.insert(fresh.end(), fromJson<Item>(source, place));
+            return;
+        }
+    }
     for (std::size_t i = 0; i < items.size(); ++i) {
         const Place within(place, i);
         if (Record<Item> && isAbsent<Item>(items[i])) {
@@ -353,9 +369,6 @@ Misfit readCollection(const Json& source, T& target, const Place& place) {
 
 template <class T>
 Misfit read(const Json& source, T& target, const Place& place) {
-    if (source.isNull()) {
-        return nullptr;
-    }
     if constexpr (std::same_as<T, Json>) {
         target = source;
     } else if constexpr (std::same_as<T, std::string>) {

@@ -75,16 +75,6 @@ void takeRerolledBuffs(Formation& formation, const SlotsInReply& rolled) {
     }
 }
 
-template <class Reply>
-Handler<Reply> withoutReply(Handler<> handler) {
-    return {[action = std::move(handler.action)] {
-                if (action) {
-                    action({});
-                }
-            },
-            std::move(handler.setbacks)};
-}
-
 void sendSweep(Game& game, Scope& scope, std::string url, Form place, SweepHandler handler) {
     const auto store = [&game](const SweepReply& reply) {
         game.data.items.deleteItemIdx(reply.delete_item);
@@ -123,7 +113,7 @@ void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> ha
                                 {.url = "/game/position/upgrade",
                                  .data = {{"p_grp", formation}, {"p_no", slot + 1}},
                                  .store = store},
-                                withoutReply<UpgradeReply>(std::move(handler)));
+                                std::move(handler));
 }
 
 void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
@@ -149,7 +139,7 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         {.url = "/game/position/change",
          .data = {{"p_grp", formation}, {"lock", marks}, {"free", free ? "1" : "false"}},
          .store = store},
-        withoutReply<SlotsReply>(std::move(handler)));
+        std::move(handler));
 }
 
 void addFormation(Game& game, Scope& scope, Handler<> handler) {
@@ -160,7 +150,7 @@ void addFormation(Game& game, Scope& scope, Handler<> handler) {
             Formation{.idx = number, .position = withoutGaps(reply.position)});
     };
     game.net.send<SlotsReply>(scope, {.url = "/game/position/add", .store = store},
-                              withoutReply<SlotsReply>(std::move(handler)));
+                              std::move(handler));
 }
 
 void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> handler) {
@@ -185,7 +175,7 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> hand
     form.add("p_grp", team.formation);
     game.net.send<EntryReply>(scope,
                               {.url = "/game/arena/entryUnit_new", .data = form, .store = store},
-                              withoutReply<EntryReply>(std::move(handler)));
+                              std::move(handler));
 }
 
 void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler) {

@@ -54,15 +54,25 @@ void noteClaimed(Game& game, std::optional<int> mailCount) {
     });
 }
 
+struct MonthReply : Claim<MonthDay> {
+    std::string day_spec_ver;  // The version of the days.
+    Json whole;                // For the store.
+
+    void fields(Fields& f) {
+        Claim::fields(f);
+        f("day_spec_ver", day_spec_ver);
+        whole = f.whole();
+    }
+};
+
 Calendar storedMonth(const Game& game, int today) {
-    const auto claim = tryFromJson<Claim<MonthDay>>(
-        game.data.progress.getDailyEvent().value_or(Json()), "the stored attendance calendar");
-    if (!claim || claim->reward.empty()) {
+    const auto month = game.data.progress.getDailyEvent<MonthReply>();
+    if (!month || month->reward.empty()) {
         return {};
     }
-    Calendar calendar = claim->calendar();
+    Calendar calendar = month->calendar();
     calendar.today = today;
-    calendar.month = claim->reward.begin()->second.e_month;
+    calendar.month = month->reward.begin()->second.e_month;
     return calendar;
 }
 
@@ -79,21 +89,21 @@ void attendance(Game& game, Scope& scope, std::function<void(const Calendar&)> s
 
 void attendance2(Game& game, Scope& scope, std::function<void(const Calendar&)> show) {
     Form form;
-    if (const auto stored = game.data.progress.getDailyEvent();
-        stored && stored->has("day_spec_ver")) {
-        form.add("n_date", (*stored)["day_spec_ver"].asText());
+    if (const auto stored = game.data.progress.getDailyEvent<MonthReply>();
+        stored && !stored->day_spec_ver.empty()) {
+        form.add("n_date", stored->day_spec_ver);
     }
-    const auto store = [&game](const Json& reply) {
-        const auto claim = fromJson<Claim<MonthDay>>(reply);
-        if (!claim.reward.empty()) {
-            game.data.progress.setDailyEvent(reply);
+    const auto store = [&game](const MonthReply& reply) {
+        if (!reply.reward.empty()) {
+            game.data.progress.setDailyEvent(reply.whole);
         }
-        noteClaimed(game, claim.mailCount);
+        noteClaimed(game, reply.mailCount);
     };
-    game.net.send<Json>(scope, {.url = "/game/event/attendance2", .data = form, .store = store},
-                        [&game, show = std::move(show)](const Json& reply) {
-                            show(storedMonth(game, reply["day"].asInt()));
-                        });
+    game.net.send<MonthReply>(scope,
+                              {.url = "/game/event/attendance2", .data = form, .store = store},
+                              [&game, show = std::move(show)](const MonthReply& reply) {
+                                  show(storedMonth(game, reply.day));
+                              });
 }
 
 void legendBox(Game& game, Scope& scope, Handler<LegendBoxReply> handler) {

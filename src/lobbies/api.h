@@ -47,7 +47,10 @@ struct WorldBossReply {
         int remain_close = 0;
         int cool_ruby = 0;
 
-        BRIMHOLD_FIELDS(img, boss_name, lv, remain_start, remain_close, cool_ruby)
+        void fields(Fields& f) {
+            f.required("img", img);
+            BRIMHOLD_EACH_FIELD(f, boss_name, lv, remain_start, remain_close, cool_ruby)
+        }
     };
     struct Leader {
         std::string p_username;

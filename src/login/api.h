@@ -58,10 +58,9 @@ struct TokenLoginReply {
     int state = 0;
     std::optional<std::string> userid;
     std::optional<std::string> username;
-    std::optional<std::string> msg;
-    BRIMHOLD_FIELDS(state, userid, username, msg)
+    BRIMHOLD_FIELDS(state, userid, username)
 
-    bool signedIn() const { return state == 1 && userid && username && msg; }
+    bool signedIn() const { return state == 1 && userid && username; }
 };
 
 struct LeaveReply {

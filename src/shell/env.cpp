@@ -16,13 +16,10 @@ struct StoredSetting : GameSetting {
 
 GameSetting loadGameSetting(const SignedFiles& files) {
     const Json stored = files.readJson(kSettingsFile);
-    if (stored.isObject()) {
-        if (const auto setting = tryFromJson<StoredSetting>(stored, kSettingsFile)) {
-            return *setting;
-        }
+    if (stored.isNull()) {
+        saveGameSetting(files, {});
     }
-    saveGameSetting(files, {});
-    return {};
+    return readLeniently<StoredSetting>(stored, kSettingsFile);
 }
 
 void saveGameSetting(const SignedFiles& files, const GameSetting& setting) {

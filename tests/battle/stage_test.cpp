@@ -112,7 +112,9 @@ TEST_F(StageTest, ADroppedPieceOfGearCanBeLookedAt) {
 
 TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
     begin({Stage{3, 1}});
-    plainWin(kWin, [](Json& reply) { reply.set("raidBoss", Json::object({{"r_uid", 5}})); });
+    plainWin(kWin, [](Json& reply) {
+        reply.set("raidBoss", Json::object({{"r_uid", 5}, {"s_img", "M_T_1"}}));
+    });
     fell(Side::Enemy);
     driver().waitNode("result");
     EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().raidBoss);
@@ -221,9 +223,9 @@ TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
     expectWayOut();
     EXPECT_FALSE(data().battle.startRecord());
 
-    // A ruins battle leaves a record with a single monster behind.
-    data().battle.battleSetting(*Json::parse(
-        R"({"chapter": 2, "exp1": 1, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
+    // A ruins battle leaves its record behind.
+    data().battle.battleSetting(
+        *Json::parse(R"({"chapter": 2, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     expectWayOut();
 

@@ -42,7 +42,7 @@ protected:
             c.account.items.push_back(wanted);
             record = standin::wire(c, wanted);
         });
-        data().items.setItem(record);
+        data().items.setItem(fromJson<std::vector<Item>>(record));
         return data().items.find(wanted.idx).value();
     }
 
@@ -246,7 +246,7 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     EXPECT_TRUE(unknown);
     driver().back();
 
-    data().progress.setOpenChapters(Json::list({Json::object({{"o_chapter", 1}})}));
+    data().progress.setOpenChapters({{{.o_chapter = 1}}});
     const auto closed = matItemInfo(game(), 970);
     driver().tap("go");
     EXPECT_FALSE(closed);

@@ -65,8 +65,7 @@ protected:
 
 TEST_F(SiegeBattle, AGarrisonIsReadInEveryFormThatTheServerMaySend) {
     const auto read = [this](std::string_view monster) {
-        return readGarrison(data().specs,
-                            Json::object({{"monster", Json::parse(monster).value()}}));
+        return garrisonOf(data().specs, fromJson<GarrisonRecord>(Json::parse(monster).value()));
     };
     const Garrison bare = read(R"({"item": [], "pet": {"pet_index": 9999},
         "unit": [{"unit_idx": 0}, {"unit_idx": "5000000000", "u_idx": "1", "u_lev": 10}]})");
@@ -85,7 +84,7 @@ TEST_F(SiegeBattle, AGarrisonIsReadInEveryFormThatTheServerMaySend) {
     const CombatStats expected =
         conquerCharacterSet(data().specs, {.unit = {.u_idx = 1, .u_lev = 10},
                                            .position = {SlotStat::Hp, 1, 5},
-                                           .item = {readBareItem(Json::object({{"mp", 42}}))},
+                                           .item = {Item{.mp = 42}},
                                            .jewel = {1}})
             .value();
     const CombatStats& stats = armed.defenders.at(0).stats;

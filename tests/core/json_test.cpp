@@ -115,6 +115,10 @@ TEST(Fields, TakeEveryFormInWhichAServerWritesAThing) {
         EXPECT_EQ(toJson(fromJson<Forms>(*Json::parse(text))).dump(), plain) << text;
     }
     EXPECT_THAT(fromJson<std::vector<int>>(7), ElementsAre(7));
+    using Pairs = std::vector<std::vector<int>>;
+    for (const char* text : {"[[3,4]]", "[3,4]", R"({"2":{"0":3,"1":"4"}})"}) {
+        EXPECT_EQ(fromJson<Pairs>(*Json::parse(text)), (Pairs{{3, 4}})) << text;
+    }
 }
 
 TEST(Fields, TakeEveryFormOfNothing) {

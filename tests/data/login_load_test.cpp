@@ -139,9 +139,9 @@ TEST_F(LoginLoad, TheLastStartRecordSurvivesARestartUnchanged) {
     data->battle.battleSetting(reply);
     data->battle.battleSetting(Json());
     restart();
-    EXPECT_EQ(data->battle.startRecord<Json>(), reply);
+    EXPECT_EQ(data->battle.startRecord(), reply);
     data->battle.clearStartRecord();
-    EXPECT_FALSE(data->battle.startRecord<Json>().has_value());
+    EXPECT_FALSE(data->battle.startRecord().has_value());
 }
 
 }  // namespace

@@ -174,7 +174,7 @@ TEST_F(Editor, ARaidAsksForBpAloneAndARefusalLeavesTheEditorOpen) {
 }
 
 TEST_F(Editor, OnlyWhatWasWonBeforeCanBeSwept) {
-    data().progress.setMyDungeon(Json::list({Json::object({{"m_dungeon", 1}, {"m_is_clear", 1}})}));
+    data().progress.setMyDungeon({{{.m_dungeon = 1, .m_is_clear = 1}}});
     const std::pair<route::BattleEntry, bool> cases[] = {
         {route::StageEntry{.chapter = 1, .stage = 0}, true},
         {route::StageEntry{.chapter = 1, .stage = 2}, false},

@@ -47,9 +47,9 @@ protected:
     }
 
     void keepOpenChapters(int count) {
-        Json chapters = Json::list();
+        std::vector<OpenChapter> chapters;
         for (int chapter = 1; chapter <= count; ++chapter) {
-            chapters.push(Json::object({{"o_chapter", chapter}, {"isopen", 0}}));
+            chapters.push_back({.o_chapter = chapter});
         }
         data().progress.setOpenChapters(chapters);
     }

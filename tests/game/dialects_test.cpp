@@ -51,6 +51,51 @@ void otherForms(const Json&, const std::string& key, Json& value) {
         value = toJson(splitInts(value.asText()));
     } else if (key == "msgtext" && value.text().empty()) {
         value = false;
+    } else if (key.starts_with("fieldSpec") || key.starts_with("dataSpec")) {
+        value = Json::parse(value.text()).value_or(value);
+    }
+}
+
+// As a server writes a list from which it has removed something.
+void numberedKeys(const Json&, const std::string&, Json& value) {
+    if (!value.isList() || value.empty()) {
+        return;
+    }
+    Json numbered = Json::object();
+    for (std::size_t i = 0; i < value.size(); ++i) {
+        numbered.set(std::to_string(i), value[i]);
+    }
+    value = numbered;
+}
+
+bool isRecord(const Json& value) {
+    return value.isObject() && !value.empty() && !parseInt(value.members().front().first);
+}
+
+// A single thing for a list of one, and a list of one for a single record.
+void oneForAList(const Json&, const std::string& key, Json& value) {
+    // These are keyed by a name, so they are no records.
+    static const std::set<std::string> kMaps{"gachainfo", "ruvozMsg"};
+    if (value.isList() && value.size() == 1) {
+        value = Json(value[0]);
+    } else if (isRecord(value) && !kMaps.contains(key)) {
+        value = Json::list({value});
+    }
+}
+
+void otherBlanks(const Json&, const std::string& key, Json& value) {
+    static const std::set<std::string> kMayBeMissing{"j_item_index", "unit_index",  "special",
+                                                     "i_hp",         "hit",         "u_exp",
+                                                     "isbattle",     "u_buildup_lv"};
+    static const std::set<std::string> kZeroAtTheTop{"u_nextexp", "max_exp"};
+    if (value.isText() && value.text().empty()) {
+        value = false;
+    } else if ((value.isList() || value.isObject()) && value.empty()) {
+        value = value.isList() ? Json::object() : Json("");
+    } else if (kMayBeMissing.contains(key) && value.number() == 0.0) {
+        value = Json();
+    } else if (kZeroAtTheTop.contains(key) && value.number() == 0.0) {
+        value = "MAX";
     }
 }
 
@@ -155,10 +200,11 @@ Sightings play(const std::string& journey, Rewording reword) {
 using Dialects = testing::TestWithParam<std::string>;
 
 TEST_P(Dialects, ShowTheSameScreensAndLeaveTheSameStore) {
-    const std::pair<const char*, Rewording> dialects[] = {{"numbers as text", numbersAsText},
-                                                          {"other forms", otherForms},
-                                                          {"stray rows", strayRows},
-                                                          {"wide ids", wideIds}};
+    const std::pair<const char*, Rewording> dialects[] = {
+        {"numbers as text", numbersAsText}, {"other forms", otherForms},
+        {"stray rows", strayRows},          {"wide ids", wideIds},
+        {"numbered keys", numberedKeys},    {"one for a list", oneForAList},
+        {"other blanks", otherBlanks}};
     const Sightings plain = play(GetParam(), nullptr);
     ASSERT_FALSE(plain.screens.empty());
     for (const auto& [name, reword] : dialects) {
@@ -173,10 +219,12 @@ TEST_P(Dialects, ShowTheSameScreensAndLeaveTheSameStore) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Journeys, Dialects,
-                         testing::Values("battle/stage", "conquest/castles", "conquest/siege",
+                         testing::Values("arena/ranked_battle", "battle/raid", "battle/ruins",
+                                         "battle/stage", "battle/tower", "battle/world_boss",
+                                         "conquest/castles", "conquest/siege", "formation/defence",
                                          "guild/founding", "heroes/heroes", "heroes/pets",
                                          "items/bag_and_forge", "items/workbenches", "shop/market",
-                                         "shop/rewards", "social/exploration"),
+                                         "shop/rewards", "social/exploration", "social/friends"),
                          [](const auto& journey) { return replaceAll(journey.param, "/", "_"); });
 
 }  // namespace

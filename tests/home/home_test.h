@@ -26,9 +26,9 @@ protected:
         game().data.player.personalSet(edit);
     }
     void openChapters(int count) {
-        Json chapters = Json::list();
+        std::vector<OpenChapter> chapters;
         for (int chapter = 1; chapter <= count; ++chapter) {
-            chapters.push(Json::object({{"o_chapter", chapter}, {"isopen", 0}}));
+            chapters.push_back({.o_chapter = chapter});
         }
         game().data.progress.setOpenChapters(chapters);
     }

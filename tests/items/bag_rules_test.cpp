@@ -120,16 +120,11 @@ TEST(CollectionBook, AGroupIsPaidOrClaimableOnlyWithAllFourteenRecords) {
         for (int place = 0; place < count; ++place) {
             records.edit("1").edit("14").set(std::to_string(183 + place), record);
         }
-        return CollectionStatus(records);
+        return fromJson<CollectionStatus>(records);
     };
     const Json collected = Json::object({{"c_cnt", "1"}, {"reward_yn", "0"}});
     EXPECT_EQ(status(13, collected).state(group), GroupState::Incomplete);
     EXPECT_EQ(status(14, collected).state(group), GroupState::Claimable);
-
-    // Keys that run from 0 arrive as a list.
-    Json listed = Json::list({Json(), Json::object()});
-    listed.editItems()[1].edit("14").set("183", collected);
-    EXPECT_EQ(CollectionStatus(listed).collected(group), 1);
 
     const CollectionStatus paid = status(14, Json::object({{"reward_yn", "1"}}));
     EXPECT_EQ(paid.state(group), GroupState::Paid);

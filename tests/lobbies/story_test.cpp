@@ -16,13 +16,14 @@ protected:
 
     void openChapters(int count, int justOpened = 0) {
         const standin::Account account{.stagesCleared = std::vector<int>(count)};
-        progress().setOpenChapters(standin::openChapters(account, justOpened));
+        progress().setOpenChapters(
+            fromJson<std::vector<OpenChapter>>(standin::openChapters(account, justOpened)));
     }
 };
 
 TEST_F(StoryTest, AClearedChapterLeadsOverTheMapToTheBuildingThatItOpens) {
     openChapters(6, 6);
-    goTo(route::Dungeon{.idx = 5, .win = true, .raidBoss = Json::object(), .img = "M_Orc_1"});
+    goTo(route::Dungeon{.idx = 5, .win = true, .raidBoss = RaidBoss{}, .img = "M_Orc_1"});
     play("tap chapter_clear/confirm\nwait page map");
     EXPECT_FALSE(progress().openChapters().back().isopen);
     EXPECT_FALSE(driver().showsNode("chapter_7"));
@@ -55,8 +56,7 @@ TEST_F(StoryTest, EveryChapterHasAnAirOfItsOwn) {
 }
 
 TEST_F(StoryTest, ClosedWaysSaySoAndAnUnlistedChapterLeavesTheMapAlive) {
-    progress().setOpenChapters(Json::list({Json::object({{"o_chapter", 1}, {"isopen", 0}}),
-                                           Json::object({{"o_chapter", 7}, {"isopen", 0}})}));
+    progress().setOpenChapters({{{.o_chapter = 1}, {.o_chapter = 7}}});
     play(R"(open map
             tap to_region_2
             wait text "Clear chapter 13"
@@ -89,7 +89,7 @@ TEST_F(StoryTest, ADefeatBringsTheTipsOnce) {
 }
 
 TEST_F(StoryTest, TheFilmOfTheWildsPlaysOnce) {
-    progress().setMyDungeon(Json::list({Json::object({{"m_dungeon", 14}, {"m_is_clear", 0}})}));
+    progress().setMyDungeon({{{.m_dungeon = 14}}});
     game().navigation.movePage(route::Dungeon{.idx = 14}, fade(100));
     play("wait page introClip\ntap button_cancel\nwait page dungeon\nwait 2000");
     play("tap stage_2\nwait 500");
@@ -103,7 +103,7 @@ TEST_F(StoryTest, ABossAppearsBehindACutInThatTheBackKeyCannotEnd) {
     const Json finder = Json::object({{"p_idx", player().p_idx}, {"dmg", 0}});
     boss.set("r_finish_time", 1).set("member", Json::list({finder}));
     driver().waitUntil("the chat", [this] { return game().chat.entered(); });
-    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = boss});
+    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = fromJson<RaidBoss>(boss)});
     play("wait node boss_cut_in\nback");
     EXPECT_TRUE(driver().showsNode("boss_cut_in"));
     driver().waitNode("boss_popup");

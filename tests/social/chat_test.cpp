@@ -19,7 +19,7 @@ protected:
         play("tap icon_chat\nwait text \"Rowan\"");
     }
     void receive(std::string_view json) {
-        game().chat.addChatData(readChatMessage(*Json::parse(json)));
+        game().chat.addChatData(fromJson<ChatMessage>(*Json::parse(json)));
     }
 };
 
@@ -48,7 +48,7 @@ TEST_F(ChatTest, EachKindOfMessageHasItsLineAndItsTickerText) {
         {R"({"type":"new","msg":"x"})", "...", ""},
     };
     for (const Case& c : cases) {
-        const ChatMessage message = readChatMessage(*Json::parse(c.json));
+        const ChatMessage message = fromJson<ChatMessage>(*Json::parse(c.json));
         std::string line;
         for (const LinePiece& piece : linePieces(game().texts, message, 5)) {
             line += piece.text;

@@ -6,7 +6,7 @@ namespace brimhold::battle {
 namespace {
 
 struct DropRecord {
-    std::optional<Item> item;
+    Item item;
     std::string item_image;
 
     void fields(Fields& f) {
@@ -51,13 +51,11 @@ void EnemyRecord::fields(Fields& f) {
     std::vector<DropRecord> drop_item;
     f("drop_item", drop_item);
     for (DropRecord& drop : drop_item) {
-        if (drop.item) {
-            // A raid boss's drops name their picture beside the item.
-            if (drop.item->item_image.empty()) {
-                drop.item->item_image = std::move(drop.item_image);
-            }
-            drops.push_back(std::move(*drop.item));
+        // A raid boss's drops name their picture beside the item, and may have no more than that.
+        if (drop.item.item_image.empty()) {
+            drop.item.item_image = std::move(drop.item_image);
         }
+        drops.push_back(std::move(drop.item));
     }
 }
 

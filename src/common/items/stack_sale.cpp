@@ -149,14 +149,9 @@ void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handle
         game.data.items.deleteItemIdx(reply.deleted);
         game.data.player.personalSet(reply.personal);
     };
-    const auto sold = [action = std::move(handler.action)] {
-        if (action) {
-            action({});
-        }
-    };
     game.net.send<SaleReply>(
         scope, {.url = "/game/item/item_sell_new", .data = {{"item", pieces}}, .store = store},
-        {sold, std::move(handler.setbacks)});
+        std::move(handler));
 }
 
 Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {

@@ -13,7 +13,9 @@ constexpr const char* kHistoryUrl = "/game/conquer/history";
 
 Territories cachedTerritories(const Game& game) {
     const std::optional<TerritoryMap> cached = game.data.conquest.battleMap();
-    return cached ? readTerritories(cached->content).value_or(Territories{}) : Territories{};
+    return cached ? tryFromJson<Territories>(cached->content, "the territories")
+                        .value_or(Territories{})
+                  : Territories{};
 }
 
 // A reply that is of no use leaves the last day's territories in place, or none, under today's
@@ -21,7 +23,7 @@ Territories cachedTerritories(const Game& game) {
 void cacheTerritories(Game& game, const std::string& currentDate, const Json& reply) {
     TerritoryMap map = game.data.conquest.battleMap().value_or(TerritoryMap{.content = 0});
     map.version = currentDate;
-    if (readTerritories(reply)) {
+    if (tryFromJson<Territories>(reply, "the territories")) {
         map.content = reply;
     }
     game.data.conquest.setBattleMap(map);

@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/json.h"
+#include "core/fields.h"
 
 namespace brimhold::conquest {
 namespace {
 
-// Leaves out the pairs that lack a coordinate.
-std::vector<Territories::Cell> readCells(const Json& pairs) {
+// Without the pairs that lack a coordinate.
+std::vector<Territories::Cell> cellsOf(const std::vector<std::vector<int>>& pairs) {
     std::vector<Territories::Cell> cells;
-    for (const Json& pair : pairs.items()) {
-        if (pair[0].number() && pair[1].number()) {
-            cells.push_back({pair[0].asInt(), pair[1].asInt()});
+    for (const std::vector<int>& pair : pairs) {
+        if (pair.size() > 1) {
+            cells.push_back({pair[0], pair[1]});
         }
     }
     return cells;
@@ -21,21 +21,19 @@ std::vector<Territories::Cell> readCells(const Json& pairs) {
 
 }  // namespace
 
-std::optional<Territories> readTerritories(const Json& record) {
-    if (!record.has("ALL") || !record.has("MY")) {
-        return std::nullopt;
-    }
-    Territories territories{.own = readCells(record["MY"])};
-    for (const Json& guild : record["ALL"].items()) {
-        std::vector<Territories::Cell> castles = readCells(guild["xy"]);
-        if (castles.size() != guild["xy"].size()) {
-            return std::nullopt;
-        }
-        if (territories.guilds.size() < kLeadingGuilds) {
-            territories.guilds.push_back({guild["ucg_idx"].asInt64(), std::move(castles)});
-        }
-    }
-    return territories;
+void Territories::Guild::fields(Fields& f) {
+    std::vector<std::vector<int>> pairs;
+    f("ucg_idx", ucg_idx);
+    f("xy", pairs);
+    xy = cellsOf(pairs);
+}
+
+void Territories::fields(Fields& f) {
+    std::vector<std::vector<int>> pairs;
+    f.required("ALL", guilds);
+    f.required("MY", pairs);
+    own = cellsOf(pairs);
+    guilds.resize(std::min<std::size_t>(guilds.size(), kLeadingGuilds));
 }
 
 float pannedTo(float place, float step, float limit) {

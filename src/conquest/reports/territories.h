@@ -1,13 +1,12 @@
 // Where the leading guilds and the player hold castles, and how far the map of them can be moved.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "core/numbers.h"
 
 namespace brimhold {
-class Json;
+class Fields;
 }
 
 namespace brimhold::conquest {
@@ -22,14 +21,15 @@ struct Territories {
     struct Guild {
         Id ucg_idx = 0;
         std::vector<Cell> xy;
+
+        void fields(Fields& f);
     };
 
     std::vector<Guild> guilds;  // At most ten. Their order gives them their colours.
     std::vector<Cell> own;
-};
 
-// Nothing when it is not such a record, or when a guild's castle lacks a coordinate.
-std::optional<Territories> readTerritories(const Json& record);
+    void fields(Fields& f);
+};
 
 // The map's place along one axis after the finger has moved by `step`. One step may carry it beyond
 // the limit on either side; the next step outwards brings it back there.

@@ -26,7 +26,7 @@ public:
     // Keeps the whole reply of a battle's start request in place of the last one.
     void battleSetting(const Json& reply);
     // The same as a mode reads it. Nothing when none is stored.
-    template <class Record>
+    template <class Record = Json>
     std::optional<Record> startRecord() const {
         const Json stored = storedReply();
         return stored.isNull() ? std::nullopt : tryFromJson<Record>(stored, "the start record");

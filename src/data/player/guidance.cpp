@@ -4,18 +4,16 @@
 #include "data/player/personal.h"
 #include "data/specs/specs.h"
 #include "data/store/local_store.h"
-#include "data/store/records.h"
 
 namespace brimhold {
 namespace {
 
 // The keys start at 1 again, which matters: some tutorial pictures hang on a page's id.
 template <typename Row>
-void refill(StoreTable& table, const std::vector<Row>& rows) {
+void refill(RecordTable<Row>& table, const std::vector<Row>& rows) {
     table.atomically([&] {
-        return table.remove() && std::ranges::all_of(rows, [&](const Row& row) {
-                   return table.dbinsert(toJson(row));
-               });
+        return table.remove() &&
+               std::ranges::all_of(rows, [&](const Row& row) { return table.insert(row); });
     });
 }
 
@@ -27,7 +25,7 @@ bool isDoneFor(const TutorialPage& page, const Personal& personal) {
 }  // namespace
 
 std::vector<TutorialPage> Guidance::tutorialPages() const {
-    return loadAll<TutorialPage>(store_.tutorial);
+    return store_.tutorial.all();
 }
 
 void Guidance::markStepDone(int t_num) {
@@ -35,20 +33,20 @@ void Guidance::markStepDone(int t_num) {
 }
 
 bool Guidance::isStepDone(int t_num) const {
-    return store_.tutorial.row({{"t_num", t_num}})["t_done"].asBool();
+    const auto page = store_.tutorial.find(&TutorialPage::t_num, t_num);
+    return page && page->t_done;
 }
 
 int Guidance::lastMainStepDone() const {
     int last = 0;
-    for (const TutorialPage& page :
-         loadAll<TutorialPage>(store_.tutorial, {{"t_com", true}, {"t_done", true}})) {
-        last = std::max(last, page.t_num);
+    for (const TutorialPage& page : store_.tutorial.all()) {
+        last = page.t_com && page.t_done ? std::max(last, page.t_num) : last;
     }
     return last;
 }
 
 std::vector<std::string> Guidance::helpInfo(int h_idx) const {
-    const auto topic = loadFirst<HelpSpec>(store_.help, {{"h_idx", h_idx}});
+    const auto topic = store_.help.find(&HelpSpec::h_idx, h_idx);
     return topic ? explode("@", topic->contents) : std::vector<std::string>{};
 }
 

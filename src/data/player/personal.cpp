@@ -54,7 +54,7 @@ Personal PersonalChanges::values() const {
 }
 
 void PersonalChanges::fields(Fields& f) {
-    if (f.isReading()) {
+    if (f.isReading() && !f.whole().empty()) {
         record_ = f.whole();
     }
 }

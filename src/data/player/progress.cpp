@@ -86,9 +86,8 @@ SuddenDeathRules Progress::suddenDeath() const {
     return readStored<SuddenDeathRules>(files_, kSuddenDeathFile);
 }
 
-std::optional<Json> Progress::getDailyEvent() const {
-    Json reply = files_.readJson(kAttendanceFile);
-    return reply.isNull() ? std::nullopt : std::optional(std::move(reply));
+Json Progress::storedDailyEvent() const {
+    return files_.readJson(kAttendanceFile);
 }
 
 void Progress::setDailyEvent(const Json& reply) {

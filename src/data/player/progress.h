@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "core/fields.h"
+
 namespace brimhold {
 
-class Fields;
-class Json;
 class SignedFiles;
 
 inline constexpr int kStagesInChapter = 10;
@@ -83,8 +83,12 @@ public:
 
     SuddenDeathRules suddenDeath() const;
 
-    // The last reply of the thirty-day attendance calendar.
-    std::optional<Json> getDailyEvent() const;
+    // The last reply of the thirty-day attendance calendar, as its page reads it.
+    template <class Reply = Json>
+    std::optional<Reply> getDailyEvent() const {
+        const Json stored = storedDailyEvent();
+        return stored.isNull() ? std::nullopt : tryFromJson<Reply>(stored, "the calendar");
+    }
     void setDailyEvent(const Json& reply);
 
     bool getUseAttendance30() const { return attendance30_use_; }
@@ -93,6 +97,8 @@ public:
     void load(const Schedules& loginData);
 
 private:
+    Json storedDailyEvent() const;
+
     SignedFiles& files_;
     bool attendance30_use_ = false;
     std::vector<WorldBossWindow> world_time_;

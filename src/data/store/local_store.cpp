@@ -9,8 +9,7 @@ constexpr std::string_view kFileName = "mydata.db";
 
 constexpr std::string_view kPartyColumns = "p1 p2 p3 p4 lv1 lv2 lv3 lv4 pet is_battle is_arena";
 constexpr std::string_view kRaidPartyColumns = "p1 p2 p3 p4 p5 p6 p7 p8 p9";
-constexpr const char* kTutorialColumns =
-    "t_type t_area t_chapter t_stage t_img t_img_type t_target t_text t_done t_num t_com t_term";
+constexpr const char* kDigest = "hash";
 
 StoreTable serverTable(Database& database, std::string_view stem, int server,
                        std::string_view columns) {
@@ -28,13 +27,14 @@ LocalStore::LocalStore(const std::filesystem::path& documents)
       preferences(file_, {.name = "varn_etc", .columns = "auto inven speed"}),
       battleMap(file_, {.name = "varn_battle_map", .columns = "server version content"}),
       siegePresets(file_, {.name = "varn_guild_position", .columns = "server content"}),
-      tutorial(file_, {.name = "varn_tutorial", .columns = kTutorialColumns}),
-      help(file_, {.name = "varn_help", .columns = "contents cate1 cate2 h_idx"}),
+      tutorial(file_, {.name = "varn_tutorial"}),
+      help(file_, {.name = "varn_help"}),
       formations(memory_, {.name = "varn_position_option", .columns = "idx position"}),
-      items(memory_, {.name = "varn_item_inventory", .key = "item_id", .unique = "idx"}),
-      heroes(memory_, {.name = "varn_unit"}),
-      pets(memory_, {.name = "varn_pet"}),
-      petBook(memory_, {.name = "varn_petbook"}),
+      items(memory_,
+            {.name = "varn_item_inventory", .key = "item_id", .columns = kDigest, .unique = "idx"}),
+      heroes(memory_, {.name = "varn_unit", .columns = kDigest}),
+      pets(memory_, {.name = "varn_pet", .columns = kDigest}),
+      petBook(memory_, {.name = "varn_petbook", .columns = kDigest}),
       parties_{serverTable(file_, "varn_battle_position", 1, kPartyColumns),
                serverTable(file_, "varn_battle_position", 2, kPartyColumns)},
       raidParties_{serverTable(file_, "varn_worldboss_position", 1, kRaidPartyColumns),

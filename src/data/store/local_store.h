@@ -7,6 +7,7 @@
 #include "data/player/heroes.h"
 #include "data/player/item.h"
 #include "data/player/pets.h"
+#include "data/specs/world_specs.h"
 #include "data/store/record_table.h"
 
 namespace brimhold {
@@ -34,8 +35,8 @@ public:
     StoreTable preferences;
     StoreTable battleMap;
     StoreTable siegePresets;
-    StoreTable tutorial;
-    StoreTable help;
+    RecordTable<TutorialPage> tutorial;
+    RecordTable<HelpSpec> help;
 
     // Kept in memory, and filled at each login.
     StoreTable formations;

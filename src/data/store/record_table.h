@@ -12,7 +12,7 @@ namespace brimhold {
 template <class Record>
 class RecordTable : public StoreTable {
 public:
-    // `shape` needs no columns. The last one holds the rows' digest.
+    // `shape` names only the columns that follow the record's.
     RecordTable(Database& database, TableShape shape)
         : StoreTable(database, withColumns(std::move(shape))) {}
 
@@ -41,19 +41,20 @@ public:
         return found == records_.end() ? std::nullopt : std::optional(*found);
     }
 
-    void insert(const Record& record) {
+    bool insert(const Record& record) {
         // A login stores thousands of records, which all pass through this one row's memory.
         writeInto(row_, record);
-        dbinsert(row_);
+        return dbinsert(row_);
     }
 
 private:
     static TableShape withColumns(TableShape shape) {
-        const Json columns = toJson(Record{});
-        for (const auto& [column, value] : columns.members()) {
-            shape.columns += column + " ";
+        const Json record = toJson(Record{});
+        std::string columns;
+        for (const auto& [column, value] : record.members()) {
+            columns += column == shape.key ? "" : column + " ";
         }
-        shape.columns += "hash";
+        shape.columns = columns + shape.columns;
         return shape;
     }
 

@@ -104,7 +104,7 @@ void api::sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handl
     };
     game.net.send<PersonalReply>(
         scope, {.url = "/game/item/item_sell", .data = {{"item", counts}}, .store = store},
-        {[action = std::move(handler.action)] { action({}); }, std::move(handler.setbacks)});
+        std::move(handler));
 }
 
 }  // namespace brimhold::items

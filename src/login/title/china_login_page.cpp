@@ -11,11 +11,6 @@ namespace {
 
 namespace words = text::login;
 
-template <class Item>
-std::vector<Item> listOrNone(const Json& notices) {
-    return tryFromJson<std::vector<Item>>(notices, "notices").value_or(std::vector<Item>());
-}
-
 }  // namespace
 
 ChinaLoginPage::ChinaLoginPage(Game& game)
@@ -77,16 +72,14 @@ void ChinaLoginPage::artIsThere(const ImageCheckReply& reply) {
         enterGame();
         return;
     }
-    const auto pictures = listOrNone<std::string>(reply.notiImg);
-    const auto lines = listOrNone<NoticeLine>(reply.notiText);
-    const Action read = [this, hasText = !lines.empty()] {
+    const Action read = [this, hasText = !reply.notiText.empty()] {
         if (hasText) {
             readyAgain();
         } else {
             enterGame();
         }
     };
-    view()->add<NoticeBoard>(game_, pictures, lines, read)->checkNext();
+    view()->add<NoticeBoard>(game_, reply.notiImg, reply.notiText, read)->checkNext();
 }
 
 }  // namespace brimhold::login

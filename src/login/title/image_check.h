@@ -47,9 +47,9 @@ struct ImageCheckReply {
     std::optional<BlockLevels> versionBlock;
     std::vector<File> unit, item, skill, portrait, pet, bg;
     std::vector<File> button, effect, icon, layer, menu;  // interface art in the player's language
-    // Only the China edition reads these two, so their shape must not fail the others' check.
-    Json notiImg;
-    Json notiText;
+    // Only the China edition shows these two.
+    std::vector<std::string> notiImg;
+    std::vector<NoticeLine> notiText;
 
     void fields(Fields& f);
 };

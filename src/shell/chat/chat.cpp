@@ -17,6 +17,13 @@ constexpr Millis kConnectLimit = 3000;
 constexpr int kFramesPerRead = 10;
 constexpr Color kLossColor{0.4F, 0.4F, 0.4F};
 
+struct ChannelEntry {
+    std::string channel;
+    std::string userCount;
+    Json sessionId;  // It goes back to the server as it came.
+    BRIMHOLD_FIELDS(channel, userCount, sessionId)
+};
+
 }  // namespace
 
 Chat::Chat(Game& game, Engine& engine)
@@ -151,15 +158,16 @@ void Chat::readMessages() {
 
 void Chat::receive(const Json& json) {
     lossAnnounced_ = false;
-    if (json.has("channel") && json.has("sessionId")) {
-        userInfo_->channel = json["channel"].asInt();
-        sessionId_ = json["sessionId"];
+    const auto entry = readLeniently<ChannelEntry>(json, "a chat message");
+    if (!entry.channel.empty() && !entry.sessionId.isNull()) {
+        userInfo_->channel = parseInt(entry.channel).value_or(0);
+        sessionId_ = entry.sessionId;
         onChannelChanged.emit();
     }
-    ChatMessage message = readChatMessage(json);
+    auto message = readLeniently<ChatMessage>(json, "a chat message");
     if (message.type == ChatType::Channel && !message.color) {
-        message.msg = game_.texts(words::kEnteredChannel, json["channel"].asText()) + " " +
-                      game_.texts(words::kUserCount, json["userCount"].asText());
+        message.msg = game_.texts(words::kEnteredChannel, entry.channel) + " " +
+                      game_.texts(words::kUserCount, entry.userCount);
     }
     addChatData(std::move(message));
 }

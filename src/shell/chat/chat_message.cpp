@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "core/json.h"
+#include "core/fields.h"
 
 namespace brimhold {
 namespace {
@@ -21,56 +21,38 @@ constexpr std::array<std::pair<std::string_view, ChatType>, 8> kTypes{{
     {"arena", ChatType::Arena},
 }};
 
-ChatType typeOf(const Json& type) {
-    for (const auto& [name, kind] : kTypes) {
-        if (name == type.text()) {
-            return kind;
-        }
-    }
-    return ChatType::Other;
+ChatType typeOf(const std::string& type) {
+    const auto found = std::ranges::find(kTypes, type, &decltype(kTypes)::value_type::first);
+    return found == kTypes.end() ? ChatType::Other : found->second;
 }
 
-std::optional<std::string> textIn(const Json& value) {
-    return value.isNull() ? std::nullopt : std::optional(value.asText());
-}
-
-std::optional<int> numberIn(const Json& value) {
-    return value.isNull() ? std::nullopt : std::optional(value.asInt());
-}
-
-std::optional<Color> colorIn(const Json& value) {
-    if (!value.isList()) {
-        return std::nullopt;
-    }
-    const auto part = [&](int index) {
-        return static_cast<float>(std::clamp(value[index].asDouble(1), 0.0, 1.0));
+Color colorOf(const std::vector<double>& parts) {
+    const auto part = [&parts](std::size_t i) {
+        return i < parts.size() ? static_cast<float>(std::clamp(parts[i], 0.0, 1.0)) : 1;
     };
-    return Color{part(0), part(1), part(2)};
+    return {part(0), part(1), part(2)};
 }
 
 }  // namespace
 
-ChatMessage readChatMessage(const Json& json) {
-    return {.type = typeOf(json["type"]),
-            .msg = json["msg"].asText(),
-            .hasMsg = json.has("msg"),
-            .color = colorIn(json["color"]),
-            .p_username = textIn(json["p_username"]),
-            .p_idx = json["p_idx"].integer(),
-            .fromSystem = json["class"].asInt() == kSystemClass,
-            .announcesPet = json.has("recallType"),
-            .pet_class = json["pet_class"].asInt(),
-            .pet_name = json["pet_name"].asText(),
-            .bName = textIn(json["bName"]),
-            .fromCh = textIn(json["fromCh"]),
-            .itemName = textIn(json["itemName"]),
-            .itemLv = numberIn(json["itemLv"]),
-            .itemClass = numberIn(json["itemClass"]),
-            .itemUpg = numberIn(json["itemUpg"]),
-            .quality = json["quality"].asInt(),
-            .attName = textIn(json["attName"]),
-            .win = numberIn(json["win"]),
-            .etc = numberIn(json["etc"])};
+void ChatMessage::fields(Fields& f) {
+    std::string typeName;
+    int senderClass = 0;
+    std::optional<std::string> recallType;
+    std::vector<double> colorParts;
+    f("type", typeName);
+    f("class", senderClass);
+    f("recallType", recallType);
+    f("color", colorParts);
+    BRIMHOLD_EACH_FIELD(f, msg, p_username, p_idx, pet_class, pet_name, bName, fromCh, itemName,
+                        itemLv, itemClass, itemUpg, quality, attName, win, etc)
+    type = typeOf(typeName);
+    hasMsg = f.has("msg");
+    fromSystem = senderClass == kSystemClass;
+    announcesPet = recallType.has_value();
+    if (!colorParts.empty()) {
+        color = colorOf(colorParts);
+    }
 }
 
 }  // namespace brimhold

@@ -10,7 +10,7 @@
 
 namespace brimhold {
 
-class Json;
+class Fields;
 
 enum class ChatType : std::uint8_t {
     Talk,  // said in the channel, or whispered
@@ -51,8 +51,8 @@ struct ChatMessage {
     std::optional<int> etc;  // a SiegeResult, if the server keeps to them
 
     std::int64_t receivedAt = 0;  // device clock, seconds
-};
 
-ChatMessage readChatMessage(const Json& json);
+    void fields(Fields& f);
+};
 
 }  // namespace brimhold

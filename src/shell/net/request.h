@@ -68,6 +68,15 @@ struct Handler {
         : action([function = std::move(function)](const Reply&) { function(); }),
           setbacks(std::move(hooks)) {}
 
+    // A handler that does not look at the reply serves any request.
+    template <std::same_as<Granted> Any>
+    requires(!std::same_as<Reply, Any>) Handler(Handler<Any> other)
+        : setbacks(std::move(other.setbacks)) {
+        if (other.action) {
+            action = [then = std::move(other.action)](const Reply&) { then({}); };
+        }
+    }
+
     std::function<void(const Reply&)> action;
     Setbacks setbacks;
 };
