@@ -104,7 +104,11 @@ bool beginsWord(std::u32string_view text, const std::vector<int>& words, std::si
 // A good break splits no word, and leaves no particle or suffix to the next line.
 bool isGoodBreak(std::u32string_view text, const std::vector<int>& words, std::size_t i) {
     const char32_t before = text[i - 1];
-    if (before == U' ' || before == U'-' || isOneOf(kClosingMarks, before)) {
+    if (before == U' ') {
+        const bool followsNumber = i > 1 && text[i - 2] >= U'0' && text[i - 2] <= U'9';
+        return !followsNumber || !isHan(text[i]);
+    }
+    if (before == U'-' || isOneOf(kClosingMarks, before)) {
         return true;
     }
     if (isHiragana(before)) {
