@@ -122,7 +122,7 @@ TEST_F(Editor, PetsNeedEightOpenChaptersAndAPet) {
     }
     open(stage());
     tap({"pet_slot"});
-    EXPECT_TRUE(driver().showsText("summon one?"));
+    EXPECT_TRUE(driver().showsText("hatch one?"));
 }
 
 TEST_F(Editor, ThePetStripStoresTheTappedPet) {
