@@ -300,7 +300,7 @@ TEST_F(Editor, AWorldBossThatHasLeftTellsTheRankAndLeadsHome) {
     open(route::WorldBossPosition{route::WorldBossEntry{.w_idx = 2}});
     tap({"start"});
     EXPECT_FALSE(sent(kWorldBossStart).has("pet"));
-    EXPECT_TRUE(driver().showsText("at rank 12."));
+    EXPECT_TRUE(driver().showsText("final rank: 12"));
     EXPECT_EQ(data().player->mailCount, 77);
     confirm();
     EXPECT_EQ(driver().page(), "base");
