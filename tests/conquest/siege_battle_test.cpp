@@ -206,7 +206,7 @@ TEST_F(SiegeBattle, MonstersKnowNoSuddenDeathAndTheirCastleAndDropsGoToTheWinner
     driver().waitNode("result");
     EXPECT_TRUE(shows(text::ctf_monster_battle::kCaptured));
     EXPECT_EQ(stones(), before + 1);
-    EXPECT_EQ(leave().entry.value().castle.size(), 2U);
+    EXPECT_EQ(leave().news.entry.value().castle.size(), 2U);
 }
 
 TEST_F(SiegeBattle, ADefeatBeforeAnOwnerlessCastleIsNotReported) {

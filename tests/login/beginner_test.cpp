@@ -1,5 +1,6 @@
 #include "data/player_data.h"
 #include "engine/display/image.h"
+#include "shell/env.h"
 #include "shell/lifecycle/lifecycle.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
