@@ -184,9 +184,7 @@ void CollectionPage::presentReward(const std::string& rubies) {
         openRewardPopup(game_, {.titleImage = "images/menu/text_guide_reward.png"})->window();
     window.image("images/icon/frame_hero_img.png");
     window.image("images/icon/icon_ruby02.png");
-    window.text(fmt::format("{} {} {}", game_.texts(label::kRuby), rubies,
-                            game_.texts(label::kAcquisition)),
-                kRewardText,
+    window.text(game_.texts(label::kRuby) + rubies + game_.texts(label::kAcquisition), kRewardText,
                 {.size = 24,
                  .bold = true,
                  .fill = palette::kGoldGradient,
