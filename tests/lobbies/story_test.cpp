@@ -3,6 +3,7 @@
 #include "lobbies/raid/boss_popup.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
+#include "shell/routes/battle.h"
 #include "shell/routes/lobbies.h"
 #include "standin/game/battles/raid_bosses.h"
 #include "tests/lobbies/lobby_test.h"
@@ -91,6 +92,12 @@ TEST_F(StoryTest, ADefeatBringsTheTipsOnce) {
     goTo(route::Dungeon{.idx = 15, .news = {.win = false}});
     play("wait node power_up_tips\nback\ntap arrow_right\nwait 1200");
     EXPECT_TRUE(driver().textOf("title").starts_with("16. "));
+    EXPECT_FALSE(driver().showsNode("power_up_tips"));
+
+    using Move = route::MovepageScene;
+    game().navigation.movePage(Move{Move::Stage{.chapter = 16}}, fade(200));
+    play("back\nwait page dungeon\nwait 1200");
+    EXPECT_TRUE(driver().textOf("title").starts_with("16. ")) << "as it was left";
     EXPECT_FALSE(driver().showsNode("power_up_tips"));
     play("tap button_city\nwait page base");
     EXPECT_EQ(game().env.mapMoveFlag, MapRegion::Desert);

@@ -34,15 +34,15 @@ CastleSelection::CastleSelection(Land& land, WarState& war, Layers layers)
     backKeyHolder_->visible = false;
     land_.onCastleTapped = [this](Cell cell) { tapped(cell); };
     land_.onDraggedAway = [this] {
-        if (sideMenu_->isOpen() || showsRange_) {
+        if (isSelecting()) {
             clear();
         }
     };
 }
 
 void CastleSelection::update() {
-    layers_.utilities->visible = !sideMenu_->isOpen();
-    backKeyHolder_->visible = sideMenu_->isOpen() || showsRange_;
+    layers_.utilities->visible = !isSelecting();
+    backKeyHolder_->visible = isSelecting();
     if (popup_ && popupFollowsCastle_) {
         popup_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
     }
@@ -68,6 +68,10 @@ void CastleSelection::showAttackable() {
     if (Viewable* attacker = land_.viewableOf(tapped_)) {
         attacker->setHighlight(Highlight::Selected);
     }
+}
+
+bool CastleSelection::isSelecting() const {
+    return showsRange_ || sideMenu_->isOpen();
 }
 
 void CastleSelection::releaseObjectColors() {

@@ -13,7 +13,7 @@ class CastleSelection : public MapView {
 public:
     struct Layers {
         Canvas sideMenu;
-        // The minimap, the restart button and the quarry, which give way to the side menu.
+        // The minimap, the restart button and the quarry, which give way to a selection.
         Canvas utilities;
         Canvas popups;
     };
@@ -34,6 +34,8 @@ public:
     void setFocus(GridPoint castle) override { land_.focusTo(cellOf(castle)); }
 
 private:
+    // Whether an own castle is selected, or the target of an attack is being chosen.
+    bool isSelecting() const;
     void tapped(Cell cell);
     void openOwnCastle(const TileRef& castle);
     void showRange(Highlight highlight);
@@ -43,7 +45,7 @@ private:
     WarState& war_;
     Layers layers_;
     Handle<SideMenu> sideMenu_;
-    // Shown while there is something to clear, and the back key goes to it for so long.
+    // Shown during a selection, and the back key goes to it for so long.
     Handle<Group> backKeyHolder_;
     bool showsRange_ = false;
     Cell tapped_;
