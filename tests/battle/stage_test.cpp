@@ -69,7 +69,7 @@ TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {
     driver().waitNode("result");
     EXPECT_FALSE(driver().showsNode("retry") || driver().showsNode("next"));
     EXPECT_EQ(data().progress.openChapters().size(), 20U);
-    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().img, "B_FrostQueen_1");
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().news.img, "B_FrostQueen_1");
 }
 
 TEST_F(StageTest, ManySpoilsStayOnTheirBoard) {
@@ -117,7 +117,7 @@ TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
     });
     fell(Side::Enemy);
     driver().waitNode("result");
-    EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().raidBoss);
+    EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().news.raidBoss);
 }
 
 TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
@@ -139,7 +139,7 @@ TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
     EXPECT_EQ(data().player->p_ruby, rubies - 30);
     EXPECT_EQ(server().requestCount(kFail), 0);
 
-    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().win, false);
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().news.win, false);
     driver().settle();
     EXPECT_EQ(server().requestCount(kFail), 1);
 }

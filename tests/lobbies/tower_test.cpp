@@ -42,6 +42,14 @@ TEST_F(TowerTest, AtTheTopOnlyAResetLeadsOn) {
     EXPECT_FALSE(driver().showsNode("present_floor"));
 }
 
+TEST_F(TowerTest, TheBossFloorsSignGlowsOnAfterAnOverlay) {
+    server().withAccount([](standin::Context& c) { c.state<standin::TowerClimb>() = {45, 44}; });
+    play("open heroTower\nwait 1000\ntap top_settings\nwait page gameSetting\nback");
+    const float before = driver().find("text_boss_top")->alpha;
+    driver().wait(500);
+    EXPECT_NE(driver().find("text_boss_top")->alpha, before);
+}
+
 TEST_F(TowerTest, AnEntryThatFailsLeadsHome) {
     server().spoil("/game/dungeon/myTop", standin::Spoil::Refuse);
     play("open heroTower\ntap button_ok\nwait page base");

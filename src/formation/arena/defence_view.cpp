@@ -29,10 +29,10 @@ constexpr float kPetScale = 0.85F;
 constexpr std::string_view kPetBox = "images/icon/box_arrange_summons.png";
 
 constexpr Point kNamePlate{0, -171};  // From a hero's base.
-constexpr Size kNamePlateSize{136, 26};
-constexpr float kLevelRight = -20;
-constexpr float kNameLeft = -15;
-constexpr float kNameWidth = 76;
+constexpr Size kNamePlateSize{164, 26};
+constexpr float kLevelRight = -32;
+constexpr float kNameLeft = -27;
+constexpr float kNameWidth = 102;
 // Points at the head below, since the plate of the front hero lies at the feet of the back one.
 constexpr Point kPointer{0, 17};
 constexpr float kPointerScale = 0.55F;

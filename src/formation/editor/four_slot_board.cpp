@@ -34,7 +34,7 @@ constexpr Box kFigureTarget = Box::around({0, -60}, {80, 150});
 constexpr Point kName{-80, -11};
 constexpr Point kLevel{68, -11};
 constexpr Point kBuffUnderName{-6, 12};
-constexpr float kNameWidth = 88;
+constexpr float kNameWidth = 96;
 constexpr float kBuffWidth = 148;
 constexpr Point kHintText{0, -28};
 constexpr float kHintWidth = 150;
@@ -116,8 +116,8 @@ void FourSlotBoard::addHero(int slot, const Hero& hero, const SlotBuff& buff) {
                 .align = Align::Left,
                 .fill = palette::kCream,
                 .maxWidth = kNameWidth});
-    plate.text(fmt::format("Lv. {}", hero.u_lev), kLevel,
-               {.size = 18, .bold = true, .align = Align::Right, .fill = palette::kGold});
+    plate.text(fmt::format("Lv.{}", hero.u_lev), kLevel,
+               {.size = 16, .bold = true, .align = Align::Right, .fill = palette::kGold});
     addBuffLine(plate, buff, kBuffUnderName);
     plates_.imageButton("images/button/heroadmin_b_clear.png", slotPoint(slot) + kRemoveButton,
                         remover(slot), {.name = fmt::format("remove_{}", slot + 1)});

@@ -15,8 +15,8 @@ constexpr Point kSlots[] = {{-200, 20}, {-80, -140}, {-80, 160},  {60, 20},  {12
 
 // From a slot's point.
 constexpr Point kTag{0, 25};
-constexpr Point kLevel{-67, 25};
-constexpr Point kName{67, 25};
+constexpr Point kLevel{-80, 25};
+constexpr Point kName{80, 25};
 constexpr float kNameGap = 6;
 constexpr Point kClearButton{0, 50};
 constexpr Point kFrontTag{0, 80};

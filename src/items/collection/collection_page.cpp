@@ -9,7 +9,6 @@
 #include "items/collection/design_popup.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/collection.h"
 
 namespace brimhold::items {
@@ -77,7 +76,6 @@ std::string tabPicture(int number) {
 }  // namespace
 
 void CollectionPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.titleImage = "images/menu/title_guide.png",
                                      .help = HelpTopic::Collection,
                                      .closeTime = 300,
@@ -186,9 +184,7 @@ void CollectionPage::presentReward(const std::string& rubies) {
         openRewardPopup(game_, {.titleImage = "images/menu/text_guide_reward.png"})->window();
     window.image("images/icon/frame_hero_img.png");
     window.image("images/icon/icon_ruby02.png");
-    window.text(fmt::format("{} {} {}", game_.texts(label::kRuby), rubies,
-                            game_.texts(label::kAcquisition)),
-                kRewardText,
+    window.text(game_.texts(label::kRuby) + rubies + game_.texts(label::kAcquisition), kRewardText,
                 {.size = 24,
                  .bold = true,
                  .fill = palette::kGoldGradient,

@@ -10,7 +10,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/area_routes.h"
 #include "shell/tutorial/painter.h"
 #include "shell/tutorial/steps.h"
@@ -141,7 +140,6 @@ void Tutorial::skiptutorial() {
     const auto goHome = [this] {
         active_ = false;
         game_.navigation.movePage(route::Base{}, fade(150));
-        game_.topBar.topView(true);
     };
     game_.popups.confirm(scope_, text::lib_tutorial::kSkipQuestion,
                          [this, skip, goHome] { game_.net.send(scope_, skip, {goHome}); });
