@@ -17,7 +17,7 @@ if [[ ${1:-} == --sanitize ]]; then
     export ASAN_OPTIONS=intercept_tls_get_addr=0
 fi
 
-scripts/build.sh "$preset" "$folder"
+STRICT=1 scripts/build.sh "$preset" "$folder"
 
 unset DISPLAY WAYLAND_DISPLAY
 export SDL_AUDIODRIVER=dummy TZ=UTC

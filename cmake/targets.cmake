@@ -18,7 +18,7 @@ function(brimhold_precompile name)
 endfunction()
 
 brimhold_precompile(standard)
-brimhold_precompile(screens HEADERS <shell/page.h> <shell/toolkit/widget.h> <data/player_data.h>)
+brimhold_precompile(screens HEADERS <shell/page.h> <shell/toolkit/widget.h>)
 
 # Sets `result` to the .cpp files below `folder`, without a program's main.cpp.
 function(brimhold_sources result folder)

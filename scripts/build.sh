@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
 # scripts/build.sh PRESET FOLDER [TARGET...] installs what is missing, configures and builds.
+# With STRICT in the environment warnings are errors, from then on in that folder.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 preset=$1
@@ -7,7 +8,8 @@ folder=$2
 shift 2
 
 scripts/install.sh
-cmake --preset "$preset" --log-level WARNING >/dev/null
+cmake --preset "$preset" --log-level WARNING \
+    ${STRICT:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} >/dev/null
 
 # A compiler can take a gigabyte, so a machine with many cores and little memory uses fewer.
 gigabytes=$(awk '/MemTotal/ { print int($2 / 1e6) }' /proc/meminfo)

@@ -1,5 +1,6 @@
 #include "app/debug_aids.h"
 
+#include <fmt/core.h>
 #include <malloc.h>
 
 #include "engine/engine.h"

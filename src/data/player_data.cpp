@@ -1,5 +1,6 @@
 #include "data/player_data.h"
 
+#include "data/player/guild_record.h"
 #include "data/store/local_store.h"
 
 namespace brimhold {
@@ -7,6 +8,7 @@ namespace brimhold {
 PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& files)
     : files_(files),
       store_(std::make_unique<LocalStore>(documents)),
+      guild_(std::make_unique<GuildRecord>()),
       specs(files),
       player(files),
       heroes(*store_),
@@ -16,7 +18,8 @@ PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& file
       progress(files),
       guidance(*store_),
       battle(*store_),
-      conquest(*store_) {}
+      conquest(*store_),
+      guild(*guild_) {}
 
 PlayerData::~PlayerData() = default;
 

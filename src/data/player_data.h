@@ -9,7 +9,6 @@
 #include "data/player/equipment_changes.h"
 #include "data/player/formations.h"
 #include "data/player/guidance.h"
-#include "data/player/guild_record.h"
 #include "data/player/heroes.h"
 #include "data/player/items.h"
 #include "data/player/personal.h"
@@ -19,6 +18,8 @@
 #include "data/specs/specs.h"
 
 namespace brimhold {
+
+struct GuildRecord;
 
 // Made anew at every pass through the start-up. Heroes, pets, items and formations are empty
 // until the login data has been applied (data/login_load.h).
@@ -40,6 +41,7 @@ public:
 private:
     SignedFiles& files_;
     std::unique_ptr<LocalStore> store_;
+    std::unique_ptr<GuildRecord> guild_;
 
 public:
     Specs specs;
@@ -52,7 +54,7 @@ public:
     Guidance guidance;
     BattleMemory battle;
     ConquestCache conquest;
-    GuildRecord guild;
+    GuildRecord& guild;  // data/player/guild_record.h
     EquipmentChanges equipmentChanges;
 };
 

@@ -1,5 +1,7 @@
 #include "standin/game/form.h"
 
+#include <fmt/core.h>
+
 #include "core/numbers.h"
 #include "core/text/text.h"
 

@@ -1,5 +1,7 @@
 #include "standin/game/wire.h"
 
+#include <set>
+
 #include "core/crypto.h"
 #include "core/text/text.h"
 #include "standin/area.h"

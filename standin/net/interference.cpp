@@ -1,5 +1,7 @@
 #include "standin/net/interference.h"
 
+#include <algorithm>
+
 namespace brimhold::standin {
 namespace {
 

@@ -7,6 +7,7 @@
 #include "core/seconds.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "engine/render/picture_file.h"
 #include "shell/env.h"

@@ -2,12 +2,14 @@
 // same screens and end up owning the same things.
 #include <gmock/gmock.h>
 
+#include <fmt/core.h>
 #include <regex>
 #include <sstream>
 
 #include "core/fields.h"
 #include "core/storage/files.h"
 #include "core/text/text.h"
+#include "shell/game.h"
 #include "tests/game/holdings.h"
 #include "tests/game/loose_journey.h"
 #include "tools/drive/script.h"

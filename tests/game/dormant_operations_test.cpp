@@ -5,6 +5,7 @@
 #include "common/items/item_button.h"
 #include "common/items/item_options.h"
 #include "core/storage/data_folder.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "formation/arena/arena_page.h"
 #include "lobbies/digit_rows.h"

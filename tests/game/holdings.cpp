@@ -1,5 +1,7 @@
 #include "tests/game/holdings.h"
 
+#include <fmt/core.h>
+
 namespace brimhold {
 
 Holdings holdingsOf(const PlayerData& data) {

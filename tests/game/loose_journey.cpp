@@ -1,5 +1,6 @@
 #include "tests/game/loose_journey.h"
 
+#include <fmt/core.h>
 #include <algorithm>
 #include <iostream>
 

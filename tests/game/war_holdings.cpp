@@ -1,8 +1,11 @@
 #include "tests/game/war_holdings.h"
 
+#include <fmt/core.h>
+
 #include "common/flows/guild.h"
 #include "common/flows/war_map.h"
 #include "conquest/map/war_map_page.h"
+#include "data/player/guild_record.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/game.h"

@@ -2,6 +2,8 @@
 
 #include "common/widgets/tap_list.h"
 #include "core/json.h"
+#include "data/player/guild_record.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "engine/widgets/text_field.h"
 #include "shell/env.h"

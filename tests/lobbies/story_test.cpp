@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "core/storage/signed_files.h"
 #include "data/specs/story_rules.h"
 #include "lobbies/raid/boss_popup.h"

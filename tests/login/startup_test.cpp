@@ -1,5 +1,6 @@
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
+#include "data/player_data.h"
 #include "shell/env.h"
 #include "tests/login/login_test.h"
 #include "texts/login.h"

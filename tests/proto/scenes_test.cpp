@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/json.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "proto/launchers.h"
 #include "proto/routes.h"

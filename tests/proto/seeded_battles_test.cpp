@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/numbers.h"
+#include "data/player_data.h"
 #include "tests/proto/field_test.h"
 
 namespace brimhold::proto {

@@ -1,5 +1,6 @@
 #include "shell/chat/chat.h"
 
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "engine/engine.h"

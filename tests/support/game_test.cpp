@@ -3,9 +3,14 @@
 #include <iostream>
 
 #include "core/text/text.h"
+#include "data/player_data.h"
 #include "tools/drive/script.h"
 
 namespace brimhold {
+
+const Personal& GameTest::player() {
+    return data().player.getPersonal();
+}
 
 void GameTest::play(std::string_view script) {
     for (const std::string& line : split(script, "\n")) {

@@ -15,12 +15,14 @@
 
 #include <memory>
 
-#include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "tools/drive/driver.h"
 
 namespace brimhold {
+
+class PlayerData;
+struct Personal;
 
 class GameTest : public testing::Test {
 protected:
@@ -37,7 +39,7 @@ protected:
     Engine& engine() { return driver().engine(); }
     standin::Server& server() { return driver().server(); }
     PlayerData& data() { return game().data; }
-    const Personal& player() { return data().player.getPersonal(); }
+    const Personal& player();
 
     bool shows(TextId text) { return driver().showsText(game().texts(text)); }
 

@@ -1,5 +1,7 @@
 #include "combat/units/hit_marks.h"
 
+#include <fmt/core.h>
+
 #include "combat/combat_engine.h"
 #include "engine/time/timeline.h"
 

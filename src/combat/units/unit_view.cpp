@@ -1,5 +1,6 @@
 #include "combat/units/unit_view.h"
 
+#include <fmt/core.h>
 #include <algorithm>
 #include <cmath>
 

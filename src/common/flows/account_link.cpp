@@ -1,5 +1,7 @@
 #include "common/flows/account_link.h"
 
+#include <fmt/core.h>
+
 #include "core/text/text.h"
 #include "shell/bridge/bridge.h"
 #include "shell/language/texts.h"

@@ -1,5 +1,6 @@
 #include "common/flows/guild.h"
 
+#include "data/player/guild_record.h"
 #include "data/player_data.h"
 #include "shell/env.h"
 #include "shell/game.h"

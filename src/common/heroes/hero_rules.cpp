@@ -1,5 +1,6 @@
 #include "common/heroes/hero_rules.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include "data/player_data.h"

@@ -1,5 +1,7 @@
 #include "common/items/item_options.h"
 
+#include <algorithm>
+
 #include "core/numbers.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"

@@ -9,6 +9,7 @@
 #include "conquest/map/panels/mini_map.h"
 #include "conquest/map/panels/quarry_button.h"
 #include "conquest/map/panels/restart_popup.h"
+#include "data/player/guild_record.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/env.h"

@@ -28,7 +28,7 @@ void ItemGrid::show(std::vector<Item> items, int slots) {
     items_ = std::move(items);
     marks_.clear();
     const int cells = std::max<int>(slots, std::ssize(items_));
-    list_->fill(cells, [this](const Canvas& cell, int index) { paint(cell, index); });
+    list_->fill(cells, [this](const Canvas& cell, int index) { drawTile(cell, index); });
     if (cells == 0 && !options_.whenEmpty.empty()) {
         list_->content().text(options_.whenEmpty,
                               {options_.area.width() / 2, options_.area.height() / 2},
@@ -50,7 +50,7 @@ Canvas ItemGrid::addFooter() {
     return list_->content().group({options_.area.width() / 2, y}, "footer");
 }
 
-void ItemGrid::paint(const Canvas& cell, int index) {
+void ItemGrid::drawTile(const Canvas& cell, int index) {
     if (index >= std::ssize(items_)) {
         cell.image(classFrame(ItemClass::Brown), {},
                    {.alpha = kEmptySlotAlpha, .name = "empty_slot"});

@@ -44,7 +44,7 @@ public:
     Handle<TapList> list() const { return list_; }
 
 private:
-    void paint(const Canvas& cell, int index);
+    void drawTile(const Canvas& cell, int index);
     void tapped(int index);
 
     ItemGridOptions options_;

@@ -1,5 +1,7 @@
 #include "legacy/screens/hero_pick_page.h"
 
+#include <fmt/core.h>
+
 #include "common/flows/player_load.h"
 #include "common/widgets/name_field.h"
 #include "core/text/text.h"

@@ -1,5 +1,7 @@
 #include "login/intro/intro_clip_page.h"
 
+#include <fmt/core.h>
+
 #include "core/numbers.h"
 #include "core/storage/data_folder.h"
 #include "engine/engine.h"

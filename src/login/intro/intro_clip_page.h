@@ -2,6 +2,8 @@
 // on request in the stronghold.
 #pragma once
 
+#include <filesystem>
+
 #include "shell/page.h"
 #include "shell/routes/login.h"
 

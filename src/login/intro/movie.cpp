@@ -1,5 +1,7 @@
 #include "login/intro/movie.h"
 
+#include <cmath>
+
 #include "engine/video/video.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"

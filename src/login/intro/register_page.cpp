@@ -1,5 +1,7 @@
 #include "login/intro/register_page.h"
 
+#include <cmath>
+
 #include "common/flows/player_load.h"
 #include "common/text/text_check.h"
 #include "common/widgets/name_field.h"

@@ -1,5 +1,7 @@
 #include "login/settings/settings_page.h"
 
+#include <fmt/core.h>
+
 #include "common/flows/account_link.h"
 #include "data/player_data.h"
 #include "engine/engine.h"

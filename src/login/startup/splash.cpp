@@ -1,5 +1,7 @@
 #include "login/startup/splash.h"
 
+#include <cmath>
+
 #include "core/settings.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"

@@ -1,5 +1,7 @@
 #include "login/title/login_page.h"
 
+#include <fmt/core.h>
+
 #include "common/flows/player_load.h"
 #include "core/settings.h"
 #include "core/text/text.h"

@@ -1,5 +1,7 @@
 #include "login/title/messenger_login_page.h"
 
+#include <fmt/core.h>
+
 #include "core/settings.h"
 #include "engine/engine.h"
 #include "login/device_ids.h"

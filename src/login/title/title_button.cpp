@@ -1,5 +1,7 @@
 #include "login/title/title_button.h"
 
+#include <cmath>
+
 namespace brimhold::login {
 namespace {
 

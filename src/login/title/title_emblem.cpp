@@ -1,5 +1,7 @@
 #include "login/title/title_emblem.h"
 
+#include <cmath>
+
 namespace brimhold::login {
 namespace {
 

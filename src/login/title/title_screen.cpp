@@ -1,5 +1,7 @@
 #include "login/title/title_screen.h"
 
+#include <fmt/core.h>
+
 #include "engine/screen.h"
 #include "shell/build.h"
 #include "shell/particles/particles.h"

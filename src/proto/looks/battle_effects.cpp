@@ -1,6 +1,7 @@
 #include "proto/looks/battle_effects.h"
 
 #include <fmt/core.h>
+#include <cmath>
 
 namespace brimhold::proto {
 namespace {

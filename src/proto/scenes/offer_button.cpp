@@ -1,6 +1,7 @@
 #include "proto/scenes/offer_button.h"
 
 #include <fmt/core.h>
+#include <cmath>
 
 #include "common/widgets/bare_touch.h"
 #include "engine/engine.h"

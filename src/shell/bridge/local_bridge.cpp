@@ -1,5 +1,7 @@
 #include "shell/bridge/local_bridge.h"
 
+#include <span>
+
 #include "core/log.h"
 #include "engine/time/scope.h"
 

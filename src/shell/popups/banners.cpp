@@ -1,5 +1,7 @@
 #include "shell/popups/banners.h"
 
+#include <fmt/core.h>
+
 #include "core/random.h"
 #include "core/text/text.h"
 #include "engine/screen.h"

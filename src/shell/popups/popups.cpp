@@ -1,5 +1,6 @@
 #include "shell/popups/popups.h"
 
+#include <fmt/core.h>
 #include <algorithm>
 
 #include "engine/device/device.h"

@@ -1,5 +1,7 @@
 #include "shell/top_bar/top_bar.h"
 
+#include <fmt/core.h>
+
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/engine.h"

@@ -1,5 +1,7 @@
 #include "shell/tutorial/painter.h"
 
+#include <fmt/core.h>
+
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"

@@ -1,5 +1,7 @@
 #include "standin/game/battles/world_boss.h"
 
+#include <cmath>
+
 #include "standin/area.h"
 
 namespace brimhold::standin {

@@ -1,4 +1,5 @@
 #include "core/storage/files.h"
+#include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/conquest.h"

@@ -1,4 +1,5 @@
 #include "conquest/castle/castle_rules.h"
+#include "data/player_data.h"
 #include "engine/display/node.h"
 #include "shell/popups/popups.h"
 #include "tests/conquest/castle/castle_test.h"

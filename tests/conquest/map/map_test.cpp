@@ -2,6 +2,8 @@
 
 #include "conquest/map/view/land.h"
 #include "core/seconds.h"
+#include "data/player/guild_record.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/lifecycle/reminders.h"
 #include "shell/navigation/navigation.h"

@@ -1,6 +1,7 @@
 // Every difference between the two editions of the turn-based engine, as one experiment each.
 
 #include <gtest/gtest.h>
+#include <cmath>
 
 #include "legacy/battle/rules/effects.h"
 #include "legacy/battle/turns/attack.h"

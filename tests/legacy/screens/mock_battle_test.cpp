@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "legacy/screens/mock_battle_page.h"
 #include "shell/tutorial/tutorial.h"

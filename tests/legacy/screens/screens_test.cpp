@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "core/storage/data_folder.h"
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "legacy/screens/analytics_relay.h"
 #include "legacy/screens/clinic/patient_card.h"

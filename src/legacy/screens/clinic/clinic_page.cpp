@@ -1,5 +1,7 @@
 #include "legacy/screens/clinic/clinic_page.h"
 
+#include <fmt/core.h>
+
 #include "core/storage/data_folder.h"
 #include "data/player_data.h"
 #include "legacy/screens/api.h"

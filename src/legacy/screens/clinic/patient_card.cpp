@@ -1,5 +1,7 @@
 #include "legacy/screens/clinic/patient_card.h"
 
+#include <fmt/core.h>
+
 #include "common/heroes/hero_stats.h"
 #include "common/heroes/hero_tile.h"
 #include "engine/display/sprite.h"

@@ -1,5 +1,7 @@
 #include "legacy/screens/trials/bridge_board_page.h"
 
+#include <fmt/core.h>
+
 #include "common/widgets/bare_touch.h"
 #include "engine/input/touch.h"
 #include "shell/language/texts.h"
