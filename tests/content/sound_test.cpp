@@ -7,14 +7,17 @@
 namespace brimhold::content {
 namespace {
 
-TEST(Notation, ChordStepsFollowTheBars) {
-    const Staff staff{.secondsPerBeat = 0.5, .beatsPerBar = 2, .chords = {"F", "Am"}, .octave = 4};
-    const auto notes = readNotes("r:0.5 3:1.5 |", staff, 0, 4);
+TEST(Notation, ChordsAreInvertedToStayCloseTogether) {
+    const Staff staff{
+        .secondsPerBeat = 0.5, .beatsPerBar = 2, .chords = {"F/C", "Am"}, .lowest = "G3"};
+    const auto notes = readNotes("0:0.5 3:1.5 |", staff, 0, 4);
 
-    ASSERT_EQ(notes.size(), 2U);
-    EXPECT_NEAR(notes[0].from, 440, 0.01);     // A4 in F major
-    EXPECT_NEAR(notes[1].from, 261.63, 0.01);  // C4 in A minor
-    EXPECT_DOUBLE_EQ(notes[1].start, 1.25);
+    ASSERT_EQ(notes.size(), 4U);
+    EXPECT_NEAR(notes[0].from, 261.63, 0.01);  // C4, the bass
+    EXPECT_NEAR(notes[1].from, 349.23, 0.01);  // F4, above A3 and C4
+    EXPECT_NEAR(notes[2].from, 220.00, 0.01);  // A3
+    EXPECT_NEAR(notes[3].from, 329.63, 0.01);  // E4, above A3 and C4
+    EXPECT_DOUBLE_EQ(notes[3].start, 1.25);
     EXPECT_THROW(readNotes("C4:1 D4:0.5 |", staff), std::runtime_error);
     EXPECT_THROW(readNotes("H4", staff), std::runtime_error);
 }
@@ -29,7 +32,7 @@ TEST_F(SoundTest, ATrackHasItsLevelAndLoopsWithoutAClick) {
     write("content/sound/tracks.tsv",
           "file, tempo, beats, loop, level, reverb, chords\ntune, 120, 4, 1, -26, 0.3, C G\n");
     write("content/sound/parts.tsv",
-          "track, instrument, gain, pan, octave, bars, notes\ntune, pad, 1, 0, 3, 1-2, 1:4 |\n");
+          "track, instrument, gain, pan, lowest, bars, notes\ntune, pad, 1, 0, G3, 1-2, 1:4 |\n");
 
     const Audio audio = readScores(workshop_).at(0).render();
     ASSERT_EQ(audio.size(), samplesIn(4));

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <cstring>
 #include <thread>
 
 #include "core/storage/files.h"
-#include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
 #include "engine/engine.h"
 #include "engine/video/picture_stream.h"
@@ -31,7 +31,7 @@ int drain(SoundStream& stream) {
 }
 
 TEST(SoundStream, PlaysItsLoopsAtItsVolume) {
-    SoundStream stream(MediaDecoder::open(kTone, MediaDecoder::Track::Sound));
+    SoundStream stream(SoundReader::open(kTone));
     stream.play(0);
     const int full = drain(stream);
     EXPECT_GT(full, 1000);
@@ -66,6 +66,59 @@ TEST(Audio, PlaysSeveralTracksAtOnceAndReportsDamagedFiles) {
     audio.playEffect(folder.path() / "damaged.ogg");
     audio.loadMusic(folder.path() / "absent.ogg").play();
     EXPECT_EQ(missing.entries().size(), 2U);
+}
+
+// What reaches the device while `play` runs and for a moment after it.
+std::vector<std::int16_t> record(const std::function<void(Audio&)>& play) {
+    const files::ScratchFolder folder;
+    const auto file = folder.path() / "recording";
+    ::setenv("SDL_AUDIODRIVER", "disk", 1);
+    ::setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    {
+        MissingContent missing;
+        Audio audio(missing);
+        audio.open();
+        play(audio);
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    const std::string bytes = files::read(file).value();
+    std::vector<std::int16_t> samples(bytes.size() / sizeof(std::int16_t));
+    std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(std::int16_t));
+    return samples;
+}
+
+// The largest step from one sample to the next of the same channel.
+int steepest(std::span<const std::int16_t> samples) {
+    int steepest = 0;
+    for (std::size_t i = kSoundChannels; i < samples.size(); ++i) {
+        steepest = std::max(steepest, std::abs(samples[i] - samples[i - kSoundChannels]));
+    }
+    return steepest;
+}
+
+TEST(Audio, AVolleyOfOneEffectIsNoLouderThanOne) {
+    const auto loudest = [](int copies) {
+        return std::ranges::max(record([copies](Audio& audio) {
+            for (int i = 0; i < copies; ++i) {
+                audio.playEffect(kTone);
+            }
+        }));
+    };
+    const int one = loudest(1);
+    EXPECT_GT(one, 1000);
+    // A busy machine may take longer than a volley lasts, and play a second one.
+    EXPECT_LT(loudest(20), 2.5 * one);
+}
+
+TEST(Audio, AStoppedTrackFadesOutInsteadOfClicking) {
+    const auto samples = record([](Audio& audio) {
+        Music music = audio.loadMusic(kTone);
+        music.play(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    });
+    EXPECT_GT(std::ranges::max(samples), 1000);
+    // The tone's own steps reach 221; cut off at full level, it would end with one of up to 3000.
+    EXPECT_LT(steepest(samples), 300);
 }
 
 TEST(Audio, IsSilentWithoutADevice) {

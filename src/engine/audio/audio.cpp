@@ -1,7 +1,6 @@
 #include "engine/audio/audio.h"
 
 #include "core/storage/files.h"
-#include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
 #include "engine/missing_content.h"
 #include "engine/sdl/audio_output.h"
@@ -50,21 +49,21 @@ void Audio::open() {
     }
 }
 
-void Audio::playEffect(const std::filesystem::path& file, float volume) {
+void Audio::playEffect(const std::filesystem::path& file) {
     // Even a silent run looks for the file, so that scripted play finds the missing ones.
-    if (!(output_ ? output_->playEffect(file, volume) : files::exists(file))) {
+    if (!(output_ ? output_->playEffect(file) : files::exists(file))) {
         missing_.report("sound", file.string());
     }
     onEffect.emit(file);
 }
 
 Music Audio::loadMusic(const std::filesystem::path& file) {
-    auto decoder = output_ ? MediaDecoder::open(file, MediaDecoder::Track::Sound) : nullptr;
-    if (!(output_ ? decoder != nullptr : files::exists(file))) {
+    auto reader = output_ ? SoundReader::open(file) : nullptr;
+    if (!(output_ ? reader != nullptr : files::exists(file))) {
         missing_.report("sound", file.string());
     }
     Music music;
-    music.stream_ = std::make_shared<SoundStream>(std::move(decoder));
+    music.stream_ = std::make_shared<SoundStream>(std::move(reader));
     if (output_) {
         output_->add(music.stream_);
     }

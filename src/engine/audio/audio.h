@@ -15,7 +15,8 @@ class SoundStream;
 
 inline constexpr int kLoopForever = -1;
 
-// One track, read from its file as it plays. Any number play at once; each ends with its object.
+// One track, read from its file as it plays. Any number play at once; each fades out when its
+// object ends.
 class Music {
 public:
     // An empty one, on which nothing has any effect.
@@ -52,7 +53,7 @@ public:
     void open();
 
     // Loads the file at its first use and keeps it.
-    void playEffect(const std::filesystem::path& file, float volume = 1);
+    void playEffect(const std::filesystem::path& file);
 
     // Not yet playing. The file may also be a video, for its sound.
     Music loadMusic(const std::filesystem::path& file);

@@ -6,26 +6,16 @@
 #include <mutex>
 #include <optional>
 #include <span>
-#include <vector>
 
+#include "engine/audio/sound_reader.h"
 #include "engine/time/task.h"
-
-struct AVFrame;
-struct SwrContext;
 
 namespace brimhold {
 
-class MediaDecoder;
-
-// All sound is mixed as interleaved 16-bit stereo at this rate.
-inline constexpr int kSampleRate = 44100;
-inline constexpr int kSoundChannels = 2;
-
 class SoundStream {
 public:
-    // Without a decoder it only remembers what it is told.
-    explicit SoundStream(std::unique_ptr<MediaDecoder> decoder);
-    ~SoundStream();
+    // Without a reader it only remembers what it is told.
+    explicit SoundStream(std::unique_ptr<SoundReader> reader);
 
     void play(int loops);
     void setPaused(bool paused);
@@ -33,21 +23,21 @@ public:
     bool playing() const;
     std::optional<Millis> position() const;
 
-    // Adds the next samples to those in `out`.
-    void mixInto(std::span<std::int16_t> out);
+    // Adds the next samples to those in `out`. It fades in when it starts and out when it is
+    // paused or no longer `wanted`, and then stands still. False when there is nothing to be heard.
+    bool mixInto(std::span<std::int16_t> out, bool wanted = true);
 
 private:
     bool refill();
-    bool convert(const AVFrame& frame);
 
     mutable std::mutex mutex_;
-    std::unique_ptr<MediaDecoder> decoder_;
-    SwrContext* resampler_ = nullptr;
-    std::vector<std::int16_t> samples_;
-    std::size_t next_ = 0;
+    std::unique_ptr<SoundReader> reader_;
+    std::span<const std::int16_t> samples_;
     std::int64_t mixed_ = 0;
     int loops_ = 0;
     float volume_ = 1;
+    // Follows the volume, or 0 while it is to be silent.
+    float level_ = 0;
     bool started_ = false;
     bool paused_ = false;
 };

@@ -6,8 +6,6 @@
 #include <algorithm>
 
 #include "core/log.h"
-#include "core/numbers.h"
-#include "engine/audio/media_decoder.h"
 #include "engine/audio/sound_stream.h"
 #include "engine/sdl/quiet_libraries.h"
 
@@ -19,19 +17,17 @@ constexpr int kEffectChannels = 32;
 constexpr int kAllChannels = -1;
 constexpr int kAnyChannel = -1;
 
+// Blows of one volley are heard as one. Equal sounds that begin together would only add up, until
+// they drown everything else and clip.
+constexpr std::chrono::milliseconds kVolley{50};
+
 // Effects take the same way as music, so both may come in the same formats.
 std::vector<std::int16_t> decodeWhole(const std::filesystem::path& file) {
-    auto decoder = MediaDecoder::open(file, MediaDecoder::Track::Sound);
-    if (!decoder) {
-        return {};
-    }
-    SoundStream stream(std::move(decoder));
-    stream.play(0);
     std::vector<std::int16_t> samples;
-    while (stream.playing()) {
-        constexpr std::size_t kPiece = std::size_t{kBufferFrames} * kSoundChannels;
-        samples.resize(samples.size() + kPiece);
-        stream.mixInto(std::span(samples).last(kPiece));
+    if (const auto reader = SoundReader::open(file)) {
+        for (auto more = reader->next(); !more.empty(); more = reader->next()) {
+            samples.insert(samples.end(), more.begin(), more.end());
+        }
     }
     return samples;
 }
@@ -73,7 +69,7 @@ AudioOutput::~AudioOutput() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-Mix_Chunk* AudioOutput::effect(const std::filesystem::path& file) {
+AudioOutput::Effect& AudioOutput::effect(const std::filesystem::path& file) {
     const auto [entry, isNew] = effects_.try_emplace(file);
     Effect& effect = entry->second;
     if (isNew) {
@@ -84,28 +80,31 @@ Mix_Chunk* AudioOutput::effect(const std::filesystem::path& file) {
                                   static_cast<Uint32>(std::span(effect.samples).size_bytes()));
         }
     }
-    return effect.chunk;
+    return effect;
 }
 
-bool AudioOutput::playEffect(const std::filesystem::path& file, float volume) {
-    Mix_Chunk* chunk = effect(file);
-    if (chunk == nullptr) {
+bool AudioOutput::playEffect(const std::filesystem::path& file) {
+    Effect& effect = this->effect(file);
+    if (effect.chunk == nullptr) {
         return false;
     }
+    const auto now = std::chrono::steady_clock::now();
+    if (now - effect.begun < kVolley) {
+        return true;
+    }
+    effect.begun = now;
     // When a battle fills every channel, the oldest effect gives way.
     int channel = Mix_GroupAvailable(kAnyChannel);
     if (channel < 0) {
         channel = Mix_GroupOldest(kAnyChannel);
     }
-    Mix_Volume(channel, std::clamp(roundToInt(volume * MIX_MAX_VOLUME), 0, MIX_MAX_VOLUME));
-    Mix_PlayChannel(channel, chunk, 0);
+    Mix_PlayChannel(channel, effect.chunk, 0);
     return true;
 }
 
-void AudioOutput::add(const std::shared_ptr<SoundStream>& stream) {
+void AudioOutput::add(std::shared_ptr<SoundStream> stream) {
     const std::lock_guard lock(mutex_);
-    std::erase_if(streams_, [](const auto& weak) { return weak.expired(); });
-    streams_.push_back(stream);
+    streams_.push_back(std::move(stream));
 }
 
 void AudioOutput::setPaused(bool paused) {
@@ -122,11 +121,11 @@ void AudioOutput::mixStreams(void* output, std::uint8_t* bytes, int length) {
     auto& self = *static_cast<AudioOutput*>(output);
     const std::span samples(reinterpret_cast<std::int16_t*>(bytes), length / sizeof(std::int16_t));
     const std::lock_guard lock(self.mutex_);
-    for (const auto& weak : self.streams_) {
-        if (const auto stream = weak.lock(); stream && !self.paused_) {
-            stream->mixInto(samples);
-        }
-    }
+    // One that nobody else holds any more fades out before it goes.
+    std::erase_if(self.streams_, [&](const std::shared_ptr<SoundStream>& stream) {
+        const bool held = stream.use_count() > 1;
+        return !stream->mixInto(samples, held && !self.paused_) && !held;
+    });
 }
 
 }  // namespace brimhold

@@ -1,6 +1,7 @@
 // The sound device: it plays effects, and mixes the running streams under them.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <map>
@@ -22,29 +23,30 @@ public:
     AudioOutput(const AudioOutput&) = delete;
     AudioOutput& operator=(const AudioOutput&) = delete;
 
-    // False when the file is not a sound.
-    bool playEffect(const std::filesystem::path& file, float volume);
+    // Does nothing when the same effect has only just begun. False when the file is not a sound.
+    bool playEffect(const std::filesystem::path& file);
 
-    // The stream is mixed for as long as anyone else holds it.
-    void add(const std::shared_ptr<SoundStream>& stream);
+    // The stream is mixed for as long as anyone else holds it, and then fades out.
+    void add(std::shared_ptr<SoundStream> stream);
     void setPaused(bool paused);
 
 private:
     struct Effect {
         std::vector<std::int16_t> samples;
         Mix_Chunk* chunk = nullptr;
+        std::chrono::steady_clock::time_point begun;
     };
 
     AudioOutput() = default;
 
-    Mix_Chunk* effect(const std::filesystem::path& file);
+    Effect& effect(const std::filesystem::path& file);
     static void mixStreams(void* output, std::uint8_t* bytes, int length);
 
     std::map<std::filesystem::path, Effect> effects_;
 
     // These two are shared with the sound thread.
     std::mutex mutex_;
-    std::vector<std::weak_ptr<SoundStream>> streams_;
+    std::vector<std::shared_ptr<SoundStream>> streams_;
     bool paused_ = false;
 };
 

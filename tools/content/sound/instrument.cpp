@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numbers>
 #include <random>
+#include <utility>
 
 #include "tools/content/base/strings.h"
 
@@ -19,7 +20,7 @@ constexpr double kFormantResonance = 6;
 constexpr std::array kSawDetunings{1.0, 1.0043, 0.9961};
 
 // Pitch, filters and envelope are worked out once for this many samples.
-constexpr std::size_t kBlock = 16;
+constexpr std::size_t kBlock = 32;
 
 double cell(const Row& row, std::string_view column) {
     return row.optional(column).empty() ? 0 : row.number(column);
@@ -63,9 +64,16 @@ private:
 
 // A sawtooth whose jump is rounded off, because a sharp one aliases.
 double saw(double phase, double step) {
-    const double after = std::max(0.0, 1 - phase / step);
-    const double before = std::max(0.0, 1 - (1 - phase) / step);
-    return 2 * phase - 1 + after * after - before * before;
+    const double wave = 2 * phase - 1;
+    if (phase < step) {
+        const double after = 1 - phase / step;
+        return wave + after * after;
+    }
+    if (phase > 1 - step) {
+        const double before = 1 - (1 - phase) / step;
+        return wave - before * before;
+    }
+    return wave;
 }
 
 // One note while it sounds.
@@ -75,7 +83,6 @@ public:
         : instrument_(instrument),
           note_(note),
           chance_(samplesIn(note.start) + std::lround(note.from)),
-          partialGains_(instrument.partials.size()),
           formants_(instrument.formants.size()) {
         for (double& phase : sawPhases_) {
             phase = (noise() + 1) / 2;
@@ -101,30 +108,43 @@ public:
         const double pitch =
             note_.from * glide * (1 + wobble + instrument_.drop * std::exp(-time / kDropSeconds));
         step_ = pitch / kSampleRate;
-        // Like those of real things, high partials die first, and a louder note is brighter.
-        for (std::size_t i = 0; i < partialGains_.size(); ++i) {
-            const auto [ratio, gain] = instrument_.partials[i];
-            const double fading =
-                instrument_.sustain > 0 ? 0 : (ratio - 1) * 0.5 / instrument_.decay;
-            partialGains_[i] = pitch * ratio > kHighestPitch ? 0 : gain * std::exp(-time * fading);
-        }
+        playPartials(time, pitch);
+        // A louder note is brighter.
         const double brightness = 0.45 + 0.55 * envelope(time);
         filter_.tune(pitch * std::max(instrument_.bandpass, instrument_.lowpass * brightness),
                      std::max(instrument_.resonance, 0.7));
     }
 
-    double next() {
-        phase_ += step_;
-        double tone = 0;
-        for (std::size_t i = 0; i < partialGains_.size(); ++i) {
-            const double turns = phase_ * instrument_.partials[i].ratio;
-            tone += partialGains_[i] *
-                    std::sin(static_cast<float>(kTurn * (turns - static_cast<long>(turns))));
-        }
-        return tone + filtered(sawtooth() + instrument_.noise * noise());
+    double sample(std::size_t i) {
+        const bool isPure = instrument_.saws == 0 && instrument_.noise == 0;
+        return tone_[i] + (isPure ? 0 : filtered(sawtooth() + instrument_.noise * noise()));
     }
 
 private:
+    // Each sine follows from its last two samples, which costs far less than working it out.
+    void playPartials(double time, double pitch) {
+        tone_.fill(0);
+        for (const auto& [ratio, gain] : instrument_.partials) {
+            if (pitch * ratio > kHighestPitch) {
+                continue;
+            }
+            // Like those of real things, high partials die first.
+            const double fading =
+                instrument_.sustain > 0 ? 0 : (ratio - 1) * 0.5 / instrument_.decay;
+            const double level = gain * std::exp(-time * fading);
+            const double angle = kTurn * std::fmod(phase_ * ratio, 1);
+            const double turn = kTurn * step_ * ratio;
+            const double factor = 2 * std::cos(turn);
+            double last = level * std::sin(angle - turn);
+            double now = level * std::sin(angle);
+            for (double& sample : tone_) {
+                sample += now;
+                last = std::exchange(now, factor * now - last);
+            }
+        }
+        phase_ += step_ * kBlock;
+    }
+
     double noise() { return 2.0 * chance_() / std::minstd_rand::max() - 1; }
 
     double sawtooth() {
@@ -154,7 +174,7 @@ private:
     const Instrument& instrument_;
     const Note& note_;
     std::minstd_rand chance_;
-    std::vector<double> partialGains_;
+    std::array<double, kBlock> tone_{};  // the partials together
     std::vector<Filter> formants_;
     std::array<double, kSawDetunings.size()> sawPhases_{};
     Filter filter_;
@@ -203,7 +223,7 @@ void Instrument::play(const Note& note, Audio& audio) const {
         const double change =
             (voice.envelope(time + double{kBlock} / kSampleRate) - level) / kBlock;
         for (std::size_t i = 0; i < std::min(kBlock, count - block); ++i) {
-            const double sample = voice.next() * (level + change * i);
+            const double sample = voice.sample(i) * (level + change * i);
             audio[first + block + i].left += static_cast<float>(sample * left);
             audio[first + block + i].right += static_cast<float>(sample * right);
         }

@@ -2,8 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <array>
-#include <cctype>
 #include <cmath>
 #include <stdexcept>
 
@@ -36,32 +36,74 @@ int takeLetter(std::string& name) {
     return static_cast<int>(letter) + shift;
 }
 
-// Semitones above C0.
-int chordStep(std::string chord, int step, int octave) {
-    constexpr std::array kMajor{0, 2, 4, 5, 7, 9, 11};
-    constexpr std::array kMinor{0, 2, 3, 5, 7, 8, 10};
-    constexpr int kHighestRoot =
-        7;  // Roots above G go down, which keeps the chords close together.
-    const int root = takeLetter(chord);
-    const auto& scale = chord == "m" ? kMinor : kMajor;
-    return 12 * (octave + (step - 1) / 7 - (root > kHighestRoot ? 1 : 0)) + root +
-           scale[(step - 1) % 7];
+// Semitones above C0, of "F#3".
+int pitchOf(std::string name) {
+    const int letter = takeLetter(name);
+    return letter + 12 * static_cast<int>(numberIn(name));
 }
 
-double hertz(std::string name, const Staff& staff, double beat) {
+// "Bb", "F#m7" or, on another bass than its root, "C/E".
+class Chord {
+public:
+    explicit Chord(const std::string& name) {
+        const auto halves = explode("/", name);
+        std::string kind = halves.front();
+        std::string bass = halves.back();
+        const int root = takeLetter(kind);
+        bass_ = {takeLetter(bass)};
+        const auto found = std::ranges::find(kKinds, kind, &Kind::name);
+        if (found == std::end(kKinds)) {
+            throw std::runtime_error(fmt::format("\"{}\" is not a chord", name));
+        }
+        for (const int step : found->steps) {
+            notes_.push_back(root + step);
+        }
+    }
+
+    // Counting from a fixed note keeps neighbouring chords close together, in any inversion.
+    int pitch(int number, int lowest) const {
+        const std::vector<int>& notes = number == 0 ? bass_ : notes_;
+        int pitch = lowest - 1;
+        for (int left = std::max(number, 1); left > 0;) {
+            ++pitch;
+            left -= std::ranges::any_of(notes, [&](int note) { return (pitch - note) % 12 == 0; });
+        }
+        return pitch;
+    }
+
+private:
+    struct Kind {
+        std::string_view name;
+        std::vector<int> steps;  // semitones above the root
+    };
+    static inline const std::array<Kind, 8> kKinds{{
+        {"", {0, 4, 7}},
+        {"m", {0, 3, 7}},
+        {"7", {0, 4, 7, 10}},
+        {"m7", {0, 3, 7, 10}},
+        {"maj7", {0, 4, 7, 11}},
+        {"sus", {0, 5, 7}},
+        {"add9", {0, 2, 4, 7}},
+        {"dim", {0, 3, 6}},
+    }};
+
+    std::vector<int> notes_;
+    std::vector<int> bass_;
+};
+
+double hertz(const std::string& name, const Staff& staff, double beat) {
     constexpr int kConcertA = 57;
-    int semitones = 0;
-    if (!name.empty() && std::isdigit(name.front())) {
+    int pitch = 0;
+    if (const auto number = parseNumber(name)) {
         const auto bar = static_cast<std::size_t>((beat + kTolerance) / staff.beatsPerBar);
         if (bar >= staff.chords.size()) {
             throw std::runtime_error(fmt::format("bar {} has no chord", bar + 1));
         }
-        semitones = chordStep(staff.chords[bar], static_cast<int>(numberIn(name)), staff.octave);
+        pitch = Chord(staff.chords[bar]).pitch(static_cast<int>(*number), pitchOf(staff.lowest));
     } else {
-        semitones = takeLetter(name);
-        semitones += 12 * static_cast<int>(numberIn(name));
+        pitch = pitchOf(name);
     }
-    return 440 * std::exp2((semitones - kConcertA) / 12.0);
+    return 440 * std::exp2((pitch - kConcertA) / 12.0);
 }
 
 class Reader {

@@ -4,7 +4,8 @@
 //   r              a rest              C4>G4      a glide
 //   C4:0.5         its length in beats, which holds for the following notes too
 //   C4:0.5x4       four of them        C4!  C4?   a louder and a softer one
-//   1  3  5  8     a step of the bar's chord, counted from its root (10 is the third above 8)
+//   1  2  3        the notes of the bar's chord, counted from the part's lowest note upwards
+//   0              the chord's bass, in the octave above that note
 //   |              the end of a bar, which is checked
 #pragma once
 
@@ -19,8 +20,8 @@ namespace brimhold::content {
 struct Staff {
     double secondsPerBeat = 1;
     double beatsPerBar = 4;
-    std::vector<std::string> chords;  // one for each bar: "D", "F#m", "Bb"
-    int octave = 3;                   // of the chords' roots
+    std::vector<std::string> chords;  // one for each bar: "D", "F#m7", "Bb/D"
+    std::string lowest;               // "G3"
 };
 
 // Starts at `firstBeat` and repeats the notes until `endBeat`; when that is 0 they are played once.

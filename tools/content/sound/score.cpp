@@ -3,7 +3,9 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <random>
 
 #include "tools/content/base/ranges.h"
 #include "tools/content/base/strings.h"
@@ -28,10 +30,30 @@ struct Playing {
     std::string instrument;
     std::string notes;
     double gain = 1;
+    double lastGain = 1;  // a part may swell or fade from the one to the other
     double pan = 0;
     double firstBeat = 0;
     double endBeat = 0;
 };
+
+double numberOr0(std::string_view text) {
+    return parseNumber(text).value_or(0);
+}
+
+// Nobody plays like a clock: the beats are stressed, and no two notes are quite alike.
+void humanise(std::vector<Note>& notes, const Staff& staff, std::uint32_t seed) {
+    constexpr double kOffBeat = 0.88;
+    constexpr double kUneven = 0.12;
+    constexpr double kLatest = 0.012;  // seconds
+    std::minstd_rand chance(seed);
+    const auto random = [&chance] { return double{1} * chance() / std::minstd_rand::max(); };
+    for (Note& note : notes) {
+        const double beat = note.start / staff.secondsPerBeat;
+        const bool onBeat = std::abs(beat - std::round(beat)) < 0.01;
+        note.gain *= (onBeat ? 1 : kOffBeat) * (1 - kUneven * random());
+        note.start += kLatest * random();
+    }
+}
 
 class ScoreReader {
 public:
@@ -55,10 +77,12 @@ public:
                 row.fail("a part is an instrument and its notes");
             }
             const auto player = explode("*", pieces.front());
+            const double gain = player.size() > 1 ? numberOr0(player.back()) : 1;
             addPart(score, row, {},
                     {.instrument = player.front(),
                      .notes = part.substr(part.find(pieces.front()) + pieces.front().size()),
-                     .gain = player.size() > 1 ? parseNumber(player.back()).value_or(0) : 1});
+                     .gain = gain,
+                     .lastGain = gain});
         }
         return score;
     }
@@ -88,18 +112,28 @@ private:
                 .window = window};
     }
 
+    // Its bars read "1-16 33-48", and the notes start anew in each stretch.
     void addTrackPart(Score& score, const Row& part, Staff staff) const {
-        const auto bars = explode("-", part.text("bars"));
-        const double first = parseNumber(bars.front()).value_or(0);
-        const double last = parseNumber(bars.back()).value_or(0);
-        if (first < 1 || last < first || last > staff.chords.size()) {
-            part.fail(fmt::format("bars must lie within 1-{}", staff.chords.size()));
-        }
-        staff.octave = part.optional("octave").empty() ? staff.octave : part.integer("octave");
+        staff.lowest = part.optional("lowest");
         score.key += cellsOf(part);
-        addPart(score, part, staff,
-                {part.text("instrument"), part.text("notes"), part.number("gain"),
-                 part.number("pan"), (first - 1) * staff.beatsPerBar, last * staff.beatsPerBar});
+        const auto gains = explode(">", part.text("gain"));
+        for (const std::string& stretch : words(part.text("bars"))) {
+            const auto bars = explode("-", stretch);
+            const double first = numberOr0(bars.front());
+            const double last = numberOr0(bars.back());
+            if (first < 1 || last < first || last > staff.chords.size()) {
+                part.fail(fmt::format("bars must lie within 1-{}", staff.chords.size()));
+            }
+            addPart(score, part, staff,
+                    {.instrument = part.text("instrument"),
+                     .notes = part.text("notes"),
+                     .gain = numberOr0(gains.front()),
+                     .lastGain = numberOr0(gains.back()),
+                     .pan = part.number("pan"),
+                     .firstBeat = (first - 1) * staff.beatsPerBar,
+                     .endBeat = last * staff.beatsPerBar});
+            humanise(score.parts.back().notes, staff, score.parts.size());
+        }
     }
 
     void addPart(Score& score, const Row& row, const Staff& staff, const Playing& playing) const {
@@ -107,7 +141,7 @@ private:
         if (found == instruments_.end()) {
             row.fail(fmt::format("there is no instrument \"{}\"", playing.instrument));
         }
-        if (playing.gain <= 0 || std::abs(playing.pan) > 1) {
+        if (std::min(playing.gain, playing.lastGain) <= 0 || std::abs(playing.pan) > 1) {
             row.fail("a gain is a number above 0, and a pan lies between -1 and 1");
         }
         Score::Part part{Instrument(found->second)};
@@ -117,7 +151,10 @@ private:
             row.fail(error.what());
         }
         for (Note& note : part.notes) {
-            note.gain *= playing.gain;
+            const double beat = note.start / staff.secondsPerBeat;
+            const double passed =
+                (beat - playing.firstBeat) / std::max(1.0, playing.endBeat - playing.firstBeat);
+            note.gain *= std::lerp(playing.gain, playing.lastGain, passed);
             note.pan = playing.pan;
         }
         score.key += cellsOf(found->second);
