@@ -29,7 +29,10 @@ private:
         std::uint64_t lastUse = 0;
     };
 
-    SDL_Texture* upload(const Texture& texture, Detail detail);
+    // Gives the renderer all that the list shows or asks to be kept ready.
+    void upload(const DrawList& list);
+    SDL_Texture* uploaded(const Material& material) const;
+    void store(const Material& material, const Pixels& pixels);
     void evict(std::size_t budget);
     void draw(const DrawList& list, const DrawList::Batch& batch, SDL_BlendMode blend);
     void beginMask(const DrawList& list, const DrawList::Batch& batch);
