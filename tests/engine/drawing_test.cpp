@@ -140,6 +140,22 @@ TEST(Drawing, AFramedPictureStretchesOnlyWithinItsBorder) {
     EXPECT_EQ(besideOrnament.uv, (Point{0.4, 0.2}));
 }
 
+TEST(Drawing, AStretchedFrameHasNoSeamsWithoutAGraphicsDriver) {
+    ::setenv("SDL_RENDER_DRIVER", "software", 1);
+    Window window({.offscreen = true});
+    ::unsetenv("SDL_RENDER_DRIVER");
+    Pixels white(100, 100);
+    std::ranges::fill(white.bytes, 255);
+    Engine engine;
+    engine.stage.addGroup({400.3F, 300.7F})
+        ->add<FramedImage>(std::make_shared<Texture>(white), 20, Size{437, 251});
+    const Pixels frame = window.capture(engine);
+    for (int i = -120; i < 120; ++i) {
+        EXPECT_EQ(colorAt(frame, {400 + i, 300})[0], 255) << i;
+        EXPECT_EQ(colorAt(frame, {400, 300 + i})[0], 255) << i;
+    }
+}
+
 TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {
     Stage stage;
     const auto unit = stage.addGroup();

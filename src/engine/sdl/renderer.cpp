@@ -1,5 +1,6 @@
 #include "engine/sdl/renderer.h"
 
+#include <cmath>
 #include <cstddef>
 #include <utility>
 
@@ -39,6 +40,11 @@ Owned<SDL_Texture> makeTarget(SDL_Renderer* sdl, SDL_Point size) {
 
 }  // namespace
 
+Renderer::Renderer(SDL_Renderer& sdl) : sdl_(&sdl) {
+    SDL_RendererInfo info{};
+    wholePixels_ = SDL_GetRendererInfo(sdl_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 void Renderer::play(const DrawList& list, SDL_Point targetSize) {
     if (targetSize.x != targetSize_.x || targetSize.y != targetSize_.y) {
         targetSize_ = targetSize;
@@ -46,6 +52,7 @@ void Renderer::play(const DrawList& list, SDL_Point targetSize) {
     }
     ++frame_;
     upload(list);
+    place(list.vertices());
     for (const Batch& batch : list.batches()) {
         switch (batch.kind) {
             case Batch::Kind::Triangles:
@@ -109,7 +116,7 @@ void Renderer::draw(const DrawList& list, const Batch& batch, SDL_BlendMode blen
         }
     }
     setClip(batch.clip);
-    submit(sdl_, texture, list.vertices().data() + batch.firstVertex, list, batch);
+    submit(sdl_, texture, vertices_.data() + batch.firstVertex, list, batch);
 }
 
 void Renderer::beginMask(const DrawList& list, const Batch& batch) {
@@ -122,7 +129,7 @@ void Renderer::beginMask(const DrawList& list, const Batch& batch) {
 
     // Only what lies under the mask is cleared, because only that is copied back.
     std::array<Vertex, 4> quad;
-    std::ranges::copy(list.vertices().subspan(batch.firstVertex, quad.size()), quad.begin());
+    std::ranges::copy(vertices_.subspan(batch.firstVertex, quad.size()), quad.begin());
     for (Vertex& corner : quad) {
         corner.color = {};
     }
@@ -143,7 +150,7 @@ void Renderer::endMask(const DrawList& list, const Batch& batch) {
         SDL_SetTextureBlendMode(layer, SDL_BLENDMODE_BLEND);
     }
     std::array<Vertex, 4> quad;
-    std::ranges::copy(list.vertices().subspan(batch.firstVertex, quad.size()), quad.begin());
+    std::ranges::copy(vertices_.subspan(batch.firstVertex, quad.size()), quad.begin());
     // SDL takes no texture coordinates beyond the layer, so the corners move onto it.
     const Size size{targetSize_.x, targetSize_.y};
     for (Vertex& corner : quad) {
@@ -183,6 +190,19 @@ void Renderer::upload(const DrawList& list) {
     readSideBySide(std::move(unread), [this](const Material& material, const Pixels& pixels) {
         store(material, pixels);
     });
+}
+
+// SDL's software renderer cuts off the fractions of a rectangle's place and of its size, each for
+// itself. Between neighbours that leaves a gap.
+void Renderer::place(std::span<const Vertex> vertices) {
+    vertices_ = vertices;
+    if (wholePixels_) {
+        moved_.assign(vertices.begin(), vertices.end());
+        for (Vertex& vertex : moved_) {
+            vertex.position = {std::round(vertex.position.x), std::round(vertex.position.y)};
+        }
+        vertices_ = moved_;
+    }
 }
 
 SDL_Texture* Renderer::uploaded(const Material& material) const {
