@@ -56,7 +56,7 @@ TEST_F(RaidTest, TheBombsArePaidForAndCountAsDamage) {
 
     lose();
     EXPECT_EQ(storedBoss().r_hp, hp.current);
-    const auto result = routeAfterTap("leave").as<route::Base>().raidResult;
+    const auto result = routeAfterTap("leave").as<route::Base>().news.raidResult;
     ASSERT_TRUE(result);
     EXPECT_FALSE(result->defeated);
     EXPECT_EQ(result->r_uid, storedBoss().r_uid);
@@ -75,7 +75,7 @@ TEST_F(RaidTest, BombsThatKillTheBossWinWithoutAFight) {
     EXPECT_EQ(server().requestCount(kEnd), 1);
     EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=7&"));
     EXPECT_FALSE(driver().showsNode("retry"));
-    EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().raidResult.value().defeated);
+    EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().news.raidResult.value().defeated);
 }
 
 TEST_F(RaidTest, ABossThatHealsIsReportedBelowZeroAndARefusalLeadsBack) {
@@ -93,7 +93,7 @@ TEST_F(RaidTest, ARetryNeedsTheBossAndGoesThroughOnceTheGoldIsThere) {
     begin(attack(false));
     lose();
     server().rewrite(kList, [](Json& reply) { reply.set("list", Json::list()); });
-    play("tap retry\nwait text \"no longer abroad\"\nback");
+    play("tap retry\nwait text \"boss is gone\"\nback");
 
     const int price = standin::bombGold(storedBoss());
     setGold(price - 1);
@@ -144,7 +144,7 @@ TEST_F(RaidTest, TheBossDropsItsItemsAndTheyLieForAWhile) {
 TEST_F(RaidTest, ARecordOfAnotherModeCountsAsMissing) {
     data().battle.battleSetting(Json::object({{"monster", Json::object({{"s_img", "M_T_1"}})}}));
     game().navigation.movePage(route::BattleRaid{route::RaidOrigin::Chapter, 2}, fade(200));
-    play("wait text \"no longer abroad\"\ntap button_ok\nwait page raidList");
+    play("wait text \"boss is gone\"\ntap button_ok\nwait page raidList");
     EXPECT_EQ(engine().pages.pageName(), "dungeon");
 }
 

@@ -13,7 +13,6 @@
 #include "home/rewards/attendance/attendance.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/lobbies.h"
-#include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 
@@ -30,13 +29,12 @@ constexpr Millis kRaidListDelay = 100;
 }  // namespace
 
 void HomePage::create() {
-    game_.topBar.topView(true);
     mainSet();
     showNotices();
 }
 
 void HomePage::enter() {
-    if (params_.raidResult) {
+    if (params_.news.raidResult) {
         scope().after(kRaidListDelay, [this] { reopenRaidList(); });
     }
     town_->employCheck();
@@ -44,11 +42,6 @@ void HomePage::enter() {
         claimAttendance(popupLayer_, scope(), [this] { menu_->mailBadge(); });
     }
     banner_->start();
-    game_.sound.ensureMusic(Bgm::Main);
-}
-
-void HomePage::exit() {
-    game_.topBar.topView(false);
 }
 
 void HomePage::overlayClosed() {
@@ -74,7 +67,7 @@ void HomePage::mainSet() {
     buffs_ = hub->add<BuffPanel>(game_);
     banner_ = hub->add<EventBanner>(game_);
 
-    town_->showLocks(params_.openChapterNum, popupLayer_);
+    town_->showLocks(params_.news.openChapterNum, popupLayer_);
     scope().eachFrame([this] { sceneryLoop(); });
 }
 
@@ -112,7 +105,7 @@ void HomePage::tutorialTargets() {
 }
 
 void HomePage::reopenRaidList() {
-    game_.navigation.openOverlay(route::RaidList{.info = params_.raidResult}, slideUp(150));
+    game_.navigation.openOverlay(route::RaidList{.news = params_.news.raidResult}, slideUp(150));
 }
 
 }  // namespace brimhold::home

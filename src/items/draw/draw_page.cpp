@@ -15,7 +15,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/item_gacha.h"
 
 namespace brimhold::items {
@@ -55,7 +54,6 @@ MainValue measureOfAccessory(const ItemSpec& kind) {
 }  // namespace
 
 void DrawPage::create() {
-    game_.topBar.topView(true);
     api::getGachaShopList(game_, scope(),
                           {[this](const DrawOffers& reply) { showOffers(reply.gachashop_list); },
                            {.wayOn = [this] { game_.navigation.hideOver(); }}});
@@ -89,8 +87,10 @@ void DrawPage::buy(const DrawOffer& offer, DrawSize size) {
     const Words shortage =
         currency == Currency::Ruby ? Words(label::kNotEnoughRubyArr) : Words(label::kNotEnoughGold);
     if (affordOrOfferShop(game_, scope(), price, shortage)) {
-        game_.popups.confirm(scope(),
-                             game_.texts(label::kPriceQuestion, numberFormat(price.amount)),
+        const std::string cost =
+            game_.texts(*currency == Currency::Ruby ? label::kRubies : label::kGold,
+                        numberFormat(price.amount));
+        game_.popups.confirm(scope(), game_.texts(label::kPriceQuestion, cost),
                              [this, g_idx = offer.g_idx, size] { draw(g_idx, size); });
     }
 }
