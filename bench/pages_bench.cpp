@@ -1,21 +1,22 @@
 // Opens every page for a veteran with 120 items in the bag, in a client that has just logged in.
 //
-// The time is that of the longest frame from the call until the page has settled: logic and draw
-// list, in processor time. It should stay below 50 ms, three frames. `pictures_ms` is the most that
-// one frame spends besides on decoding pictures that it is the first to show.
+// The time is that of the longest frame from the call until the page has settled: logic, draw list,
+// and the decoding of the pictures that it is the first to show. It should stay below 16.7 ms.
+// `pictures_ms` is the most that one frame spends on decoding. A battle counts from the moment its
+// cover has gone. Decoding, on several processors, is timed by the clock; the rest in processor
+// time, since the driver's steps wait for the server.
 //
-// A battle counts from the moment its cover has gone, with the decoding included, and should stay
-// below 16.7 ms. `page/` draws as a window of 960 x 640 does, and `page1080/` as one of 1920 x
-// 1080.
+// `page/` draws as a window of 960 x 640 does, and `page1080/` as one of 1920 x 1080.
 
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <set>
 
 #include "app/page_list.h"
 #include "bench/processor_time.h"
 #include "engine/engine.h"
-#include "engine/render/draw_list.h"
+#include "engine/render/side_by_side.h"
 #include "shell/game.h"
 #include "shell/navigation/page_table.h"
 #include "standin/area.h"
@@ -52,23 +53,27 @@ public:
         engine_.stage.draw(list_, {.transform = toPixels_});
     }
 
-    void decodeNewPictures() {
+    // Gives the seconds that it takes.
+    double decodeNewPictures() {
+        std::vector<Material> unread;
+        const auto want = [&](const Material& material) {
+            if (material.texture != nullptr && material.texture->pixels().empty() &&
+                decoded_.emplace(material.texture->shared_from_this(), material.detail).second) {
+                unread.push_back(material);
+            }
+        };
         for (const DrawList::Batch& batch : list_.batches()) {
-            decode(batch.material);
+            want(batch.material);
         }
-        for (const Material& material : list_.keptReady()) {
-            decode(material);
-        }
+        std::ranges::for_each(list_.keptReady(), want);
+        const auto start = std::chrono::steady_clock::now();
+        readSideBySide(std::move(unread), [](const Material&, const Pixels& pixels) {
+            benchmark::DoNotOptimize(pixels.bytes.data());
+        });
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }
 
 private:
-    void decode(const Material& material) {
-        if (material.texture != nullptr && material.texture->pixels().empty() &&
-            decoded_.emplace(material.texture->shared_from_this(), material.detail).second) {
-            benchmark::DoNotOptimize(material.texture->read(material.detail));
-        }
-    }
-
     Engine& engine_;
     Transform toPixels_;
     DrawList list_;
@@ -109,11 +114,10 @@ void openPage(benchmark::State& state, const std::string& page, float magnificat
                 driver.step();
                 painter.compose();
             });
-            const double decoding = processorSeconds([&] { painter.decodeNewPictures(); });
-            const bool fighting = isBattle(driver.engine());
-            longest = std::max(longest, fighting ? took + decoding : took);
+            const double decoding = painter.decodeNewPictures();
+            longest = std::max(longest, took + decoding);
             pictures = std::max(pictures, decoding);
-            if (fighting && isCovered(driver.engine())) {
+            if (isBattle(driver.engine()) && isCovered(driver.engine())) {
                 longest = pictures = 0;
                 last = frame + kFightFrames;
             }

@@ -10,14 +10,16 @@ packages=(
     libfmt-dev libspdlog-dev libutfcpp-dev nlohmann-json3-dev libpugixml-dev libssl-dev
     libsqlite3-dev libsqlitecpp-dev libtomlplusplus-dev libcli11-dev
     # Window and text; Mesa also draws where there is no display
-    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libfontconfig-dev libicu-dev fonts-noto-cjk
+    libsdl2-dev libsdl2-ttf-dev libfontconfig-dev libicu-dev fonts-noto-cjk
     libgl1 libgl1-mesa-dri libegl1 libegl-mesa0
+    # Pictures
+    libpng-dev libturbojpeg0-dev libdeflate-dev
     # Sound and video
     libsdl2-mixer-dev libavformat-dev libavcodec-dev libavutil-dev libswscale-dev libswresample-dev
     # Network and desktop
     libcurl4-openssl-dev libasio-dev libnotify-dev xdg-utils
     # Stand-in server and content
-    libcpp-httplib-dev librsvg2-dev libcairo2-dev libpng-dev libsndfile1-dev
+    libcpp-httplib-dev librsvg2-dev libcairo2-dev libsndfile1-dev
     # Tests and benchmarks
     libgtest-dev libgmock-dev libbenchmark-dev
 )

@@ -1,6 +1,7 @@
 // Keeps the names of the pictures, sounds, videos and texts that were asked for in vain.
 #pragma once
 
+#include <mutex>
 #include <set>
 #include <string>
 #include <string_view>
@@ -9,7 +10,8 @@ namespace brimhold {
 
 class MissingContent {
 public:
-    // Logs each name the first time only. `kind` is a word such as "picture".
+    // Logs each name the first time only. `kind` is a word such as "picture". Any thread may call
+    // it, because pictures are decoded side by side.
     void report(std::string_view kind, std::string_view name);
 
     // Entries read "picture images/icon/lock.png".
@@ -17,6 +19,7 @@ public:
     void clear() { entries_.clear(); }
 
 private:
+    std::mutex reporting_;
     std::set<std::string> entries_;
 };
 

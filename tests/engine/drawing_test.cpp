@@ -86,6 +86,31 @@ TEST(Drawing, AGroupIsSavedAsAPictureAndAChangedFileIsReadAnew) {
     EXPECT_EQ(engine.textures.load(file), texture);
 }
 
+TEST(Drawing, PicturesAreReadFromEveryKindOfFileUnlessItIsCutShort) {
+    const files::ScratchFolder folder;
+    const auto plain = folder.path() / "plain.png";
+    const std::filesystem::path media = BRIMHOLD_TEST_MEDIA;
+    writePng(readPicture(media / "red_and_blue.png"), plain);
+    for (const auto& file : {media / "red_and_blue.png", media / "red_and_blue.jpg", plain}) {
+        const Pixels pixels = readPicture(file);
+        ASSERT_EQ(Size(pixels.width, pixels.height), Size(16, 8)) << file;
+        EXPECT_GT(colorAt(pixels, {1, 1})[0], 250) << file;
+        EXPECT_GT(colorAt(pixels, {14, 6})[2], 250) << file;
+
+        const std::string bytes = *files::read(file);
+        files::write(folder.path() / "cut", bytes.substr(0, bytes.size() / 2));
+        EXPECT_TRUE(readPicture(folder.path() / "cut").empty()) << file;
+    }
+}
+
+TEST(Drawing, AnOversizedDoubledPictureGivesWayToThePlainOne) {
+    const files::ScratchFolder folder;
+    writePng(Pixels(10, 1), folder.path() / "icon.png");
+    writePng(Pixels(9000, 1), folder.path() / "icon@2x.png");
+    Engine engine;
+    EXPECT_EQ(engine.textures.load(folder.path() / "icon.png")->read(Detail::Double).width, 10);
+}
+
 TEST(Drawing, PicturesOfOneTextureShareABatchAndThoseOutOfSightAreLeftOut) {
     Stage stage;
     const auto texture = std::make_shared<Texture>(Pixels(8, 8));
@@ -113,6 +138,22 @@ TEST(Drawing, AFramedPictureStretchesOnlyWithinItsBorder) {
     const Vertex& besideOrnament = list.vertices()[8];
     EXPECT_EQ(besideOrnament.position, (Point{290, 295}));
     EXPECT_EQ(besideOrnament.uv, (Point{0.4, 0.2}));
+}
+
+TEST(Drawing, AStretchedFrameHasNoSeamsWithoutAGraphicsDriver) {
+    ::setenv("SDL_RENDER_DRIVER", "software", 1);
+    Window window({.offscreen = true});
+    ::unsetenv("SDL_RENDER_DRIVER");
+    Pixels white(100, 100);
+    std::ranges::fill(white.bytes, 255);
+    Engine engine;
+    engine.stage.addGroup({400.3F, 300.7F})
+        ->add<FramedImage>(std::make_shared<Texture>(white), 20, Size{437, 251});
+    const Pixels frame = window.capture(engine);
+    for (int i = -120; i < 120; ++i) {
+        EXPECT_EQ(colorAt(frame, {400 + i, 300})[0], 255) << i;
+        EXPECT_EQ(colorAt(frame, {400, 300 + i})[0], 255) << i;
+    }
 }
 
 TEST(Drawing, HiddenPicturesAreMadeReadyOneByOneAndAsSharpAsTheyWillShow) {

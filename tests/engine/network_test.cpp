@@ -99,6 +99,12 @@ TEST_F(HttpTest, PostsHeadersAndBodyAndAnswersOnlyWhenPolled) {
     EXPECT_EQ(responses_[0].body, "abc a=1");
 }
 
+TEST_F(HttpTest, AnAddressMayHoldBlanks) {
+    http_->get(scope_, {.url = url_ + "/whole?a=b c\n", .onDone = record()});
+    finish();
+    EXPECT_TRUE(responses_.at(0).ok());
+}
+
 TEST_F(HttpTest, FailsOnATimeOutAndOnAnythingButTheWeb) {
     files::write(folder_.path() / "secret", "x");
     http_->post(scope_, {.url = url_ + "/slow", .timeout = 20, .onDone = record()});

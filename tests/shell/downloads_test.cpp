@@ -6,6 +6,7 @@
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"
 #include "shell/net/remote_images.h"
+#include "shell/toolkit/resources.h"
 #include "tests/support/game_test.h"
 #include "texts/lib_net.h"
 
@@ -69,6 +70,22 @@ TEST_F(DownloadTest, AFailureKeepsNothingHalfWrittenAndStartsTheGameAgain) {
     EXPECT_EQ(finished_, 0);
 }
 
+TEST_F(DownloadTest, WhatIsNoPictureIsDeletedAndFetchedAgainWhileTheShippedOneServes) {
+    // What the sign-in page of a hotel's network leaves behind.
+    files::write(game().folder.temporary() / kBackgrounds[0].name, "<html>Welcome, guest!</html>");
+    server().spoil(pathOf(kBackgrounds[1]), Spoil::Garble);
+    download({.images = kBackgrounds});
+    driver().wait(3000);
+    EXPECT_EQ(finished_, 1);
+    EXPECT_THAT(stored(), ElementsAre("BG_Act1.jpg", "BG_Act3.jpg"));
+    EXPECT_TRUE(game().resources.serverPicture(kBackgrounds[1].name));
+
+    download({.images = kBackgrounds});
+    driver().wait(3000);
+    EXPECT_EQ(stored().size(), 3U);
+    EXPECT_EQ(server().requestCount(pathOf(kBackgrounds[0])), 1);
+}
+
 TEST_F(DownloadTest, ANameFromTheServerCannotLeaveTheFolder) {
     download({.images = {{"../device-id", "bg"}, {"../bg/BG_Act1.jpg", "bg"}}});
     EXPECT_EQ(finished_, 1);
@@ -106,7 +123,8 @@ TEST_F(DownloadTest, RemotePicturesComeInTurnAndOnceAndWaitWhileAScreenCloses) {
     };
     const std::string picture = pathOf(kBackgrounds[0]);
     add(picture);
-    add("/nowhere.png");
+    server().spoil(pathOf(kBackgrounds[1]), Spoil::Garble);
+    add(pathOf(kBackgrounds[1]));
     add(picture);
     queue.start();
     queue.exiting = true;

@@ -7,6 +7,7 @@
 
 #include "core/numbers.h"
 #include "core/storage/files.h"
+#include "core/text/text.h"
 #include "engine/time/scope.h"
 
 namespace brimhold {
@@ -93,7 +94,8 @@ private:
         // Without this, a large post first waits for the server's permission.
         headers_ = curl_slist_append(headers_, "Expect:");
         set(CURLOPT_HTTPHEADER, headers_);
-        set(CURLOPT_URL, request_.url.c_str());
+        // People type blanks into addresses, and curl refuses them.
+        set(CURLOPT_URL, replaceAll(trim(request_.url), " ", "%20").c_str());
         // Addresses come from the server too; none may reach a local file.
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_NOSIGNAL, 1L);

@@ -46,6 +46,7 @@ bool isInner(const Pixels& pixels, int x, int y) {
 struct Span {
     int begin = 0;
     int end = 0;
+    bool hasHoles = false;
 };
 
 Span paintedSpan(const Pixels& pixels, int y) {
@@ -56,12 +57,32 @@ Span paintedSpan(const Pixels& pixels, int y) {
         ++span.begin;
     }
     if (span.begin == span.end) {
-        return {pixels.width, 0};
+        return {pixels.width, 0, true};
     }
     while (isEmpty(span.end - 1)) {
         --span.end;
     }
+    int holes = 0;
+    for (std::ptrdiff_t x = span.begin; x < span.end; ++x) {
+        holes += isEmpty(x) ? 1 : 0;
+    }
+    span.hasHoles = holes > 0;
     return span;
+}
+
+void colorLikeNeighbour(Pixels& pixels, int x, int y) {
+    if (pixels.at(x, y)[kAlpha] != 0) {
+        return;
+    }
+    const std::array neighbours{
+        pixels.at(std::max(x - 1, 0), y), pixels.at(std::min(x + 1, pixels.width - 1), y),
+        pixels.at(x, std::max(y - 1, 0)), pixels.at(x, std::min(y + 1, pixels.height - 1))};
+    for (const std::uint8_t* neighbour : neighbours) {
+        if (neighbour[kAlpha] != 0) {
+            std::copy_n(neighbour, kAlpha, pixels.at(x, y));
+            return;
+        }
+    }
 }
 
 }  // namespace
@@ -94,19 +115,12 @@ void bleedEdges(Pixels& pixels) {
         const Span below = spans[std::min(y + 1, pixels.height - 1)];
         const int begin = std::max(std::min({above.begin, spans[y].begin - 1, below.begin}), 0);
         const int end = std::min(std::max({above.end, spans[y].end + 1, below.end}), pixels.width);
-        for (int x = begin; x < end; ++x) {
-            if (pixels.at(x, y)[kAlpha] != 0) {
-                continue;
-            }
-            const std::array neighbours{
-                pixels.at(std::max(x - 1, 0), y), pixels.at(std::min(x + 1, pixels.width - 1), y),
-                pixels.at(x, std::max(y - 1, 0)), pixels.at(x, std::min(y + 1, pixels.height - 1))};
-            for (const std::uint8_t* neighbour : neighbours) {
-                if (neighbour[kAlpha] != 0) {
-                    std::copy_n(neighbour, kAlpha, pixels.at(x, y));
-                    break;
-                }
-            }
+        const Span filled = spans[y].hasHoles ? Span{end, end} : spans[y];
+        for (int x = begin; x < filled.begin; ++x) {
+            colorLikeNeighbour(pixels, x, y);
+        }
+        for (int x = filled.end; x < end; ++x) {
+            colorLikeNeighbour(pixels, x, y);
         }
     }
 }

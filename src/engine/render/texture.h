@@ -9,14 +9,21 @@
 #include <vector>
 
 #include "engine/geometry.h"
+#include "engine/render/pixel_bytes.h"
 
 namespace brimhold {
 
 // Rows of red, green, blue and alpha bytes; the colours are not multiplied by alpha.
 struct Pixels {
     Pixels() = default;
-    Pixels(int width, int height)
-        : width(width), height(height), bytes(static_cast<std::size_t>(width) * height * 4) {}
+    // All transparent.
+    Pixels(int width, int height) : Pixels(unset(width, height)) { std::ranges::fill(bytes, 0); }
+    Pixels(int width, int height, PixelBytes bytes)
+        : width(width), height(height), bytes(std::move(bytes)) {}
+    // For whoever writes every pixel.
+    static Pixels unset(int width, int height) {
+        return {width, height, PixelBytes(static_cast<std::size_t>(width) * height * 4)};
+    }
 
     std::uint8_t* at(int x, int y) { return &bytes[(static_cast<std::size_t>(y) * width + x) * 4]; }
     const std::uint8_t* at(int x, int y) const {
@@ -26,7 +33,7 @@ struct Pixels {
 
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> bytes;
+    PixelBytes bytes;
 };
 
 // How many pixels a texture is drawn from, in relation to its size.

@@ -38,13 +38,16 @@ TextureRef Textures::load(const std::filesystem::path& file) {
         return nullptr;
     }
     const auto doubled = withSuffix(file, "@2x" + file.extension().string());
-    const auto source = [file, doubled, &missing = missing_](Detail detail) {
-        const std::filesystem::path& chosen = detail == Detail::Double ? doubled : file;
+    const auto read = [&missing = missing_](const std::filesystem::path& chosen) {
         Pixels pixels = readPicture(chosen);
         if (pixels.empty()) {
             missing.report("picture", chosen.native());
         }
         return pixels;
+    };
+    const auto source = [file, doubled, read](Detail detail) {
+        Pixels pixels = detail == Detail::Double ? read(doubled) : Pixels{};
+        return pixels.empty() ? read(file) : pixels;
     };
     dropUnused();
     Entry& entry = entries_[file.native()];

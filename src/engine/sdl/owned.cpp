@@ -3,16 +3,6 @@
 namespace brimhold {
 
 Pixels toPixels(SDL_Surface& surface) {
-    // Only these need a surface in between, whose fresh memory costs as much as the decoding.
-    if (surface.format->palette != nullptr || SDL_HasColorKey(&surface) == SDL_TRUE) {
-        const Owned<SDL_Surface> plain(
-            SDL_ConvertSurfaceFormat(&surface, SDL_PIXELFORMAT_RGBA32, 0));
-        if (!plain) {
-            return {};
-        }
-        SDL_SetColorKey(plain.get(), SDL_FALSE, 0);
-        return toPixels(*plain);
-    }
     Pixels pixels(surface.w, surface.h);
     const int failed = SDL_ConvertPixels(surface.w, surface.h, surface.format->format,
                                          surface.pixels, surface.pitch, SDL_PIXELFORMAT_RGBA32,

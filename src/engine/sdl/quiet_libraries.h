@@ -3,7 +3,7 @@
 
 namespace brimhold {
 
-// Wayland, ALSA and libpng print their own complaints, and SDL offers no way to stop them. Put one
+// Wayland and ALSA print their own complaints, and SDL offers no way to stop them. Put one
 // around a single call whose failure the caller reports: our own log is silent meanwhile too.
 // For the main thread only.
 class QuietLibraries {

@@ -1,8 +1,11 @@
 #include "engine/sdl/renderer.h"
 
+#include <cmath>
 #include <cstddef>
+#include <utility>
 
 #include "core/numbers.h"
+#include "engine/render/side_by_side.h"
 
 namespace brimhold {
 namespace {
@@ -37,12 +40,19 @@ Owned<SDL_Texture> makeTarget(SDL_Renderer* sdl, SDL_Point size) {
 
 }  // namespace
 
+Renderer::Renderer(SDL_Renderer& sdl) : sdl_(&sdl) {
+    SDL_RendererInfo info{};
+    wholePixels_ = SDL_GetRendererInfo(sdl_, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 void Renderer::play(const DrawList& list, SDL_Point targetSize) {
     if (targetSize.x != targetSize_.x || targetSize.y != targetSize_.y) {
         targetSize_ = targetSize;
         layers_.clear();
     }
     ++frame_;
+    upload(list);
+    place(list.vertices());
     for (const Batch& batch : list.batches()) {
         switch (batch.kind) {
             case Batch::Kind::Triangles:
@@ -60,7 +70,6 @@ void Renderer::play(const DrawList& list, SDL_Point targetSize) {
     SDL_RenderSetClipRect(sdl_, nullptr);
     std::size_t kept = 0;
     for (const Material& material : list.keptReady()) {
-        upload(*material.texture, material.detail);
         kept += uploads_[{material.texture, material.detail}].bytes;
     }
     evict(std::max(kTextureBudget, kept + kRoomBesideKept));
@@ -100,14 +109,14 @@ void Renderer::draw(const DrawList& list, const Batch& batch, SDL_BlendMode blen
     if (batch.material.texture == nullptr) {
         SDL_SetRenderDrawBlendMode(sdl_, blend);
     } else {
-        texture = upload(*batch.material.texture, batch.material.detail);
+        texture = uploaded(batch.material);
         // The software renderer refuses the blend mode of masks: they then cut only to their box.
         if (texture == nullptr || SDL_SetTextureBlendMode(texture, blend) != 0) {
             return;
         }
     }
     setClip(batch.clip);
-    submit(sdl_, texture, list.vertices().data() + batch.firstVertex, list, batch);
+    submit(sdl_, texture, vertices_.data() + batch.firstVertex, list, batch);
 }
 
 void Renderer::beginMask(const DrawList& list, const Batch& batch) {
@@ -120,7 +129,7 @@ void Renderer::beginMask(const DrawList& list, const Batch& batch) {
 
     // Only what lies under the mask is cleared, because only that is copied back.
     std::array<Vertex, 4> quad;
-    std::ranges::copy(list.vertices().subspan(batch.firstVertex, quad.size()), quad.begin());
+    std::ranges::copy(vertices_.subspan(batch.firstVertex, quad.size()), quad.begin());
     for (Vertex& corner : quad) {
         corner.color = {};
     }
@@ -141,7 +150,7 @@ void Renderer::endMask(const DrawList& list, const Batch& batch) {
         SDL_SetTextureBlendMode(layer, SDL_BLENDMODE_BLEND);
     }
     std::array<Vertex, 4> quad;
-    std::ranges::copy(list.vertices().subspan(batch.firstVertex, quad.size()), quad.begin());
+    std::ranges::copy(vertices_.subspan(batch.firstVertex, quad.size()), quad.begin());
     // SDL takes no texture coordinates beyond the layer, so the corners move onto it.
     const Size size{targetSize_.x, targetSize_.y};
     for (Vertex& corner : quad) {
@@ -153,22 +162,58 @@ void Renderer::endMask(const DrawList& list, const Batch& batch) {
     submit(sdl_, layer, quad.data(), list, batch);
 }
 
-SDL_Texture* Renderer::upload(const Texture& texture, Detail detail) {
-    Upload& upload = uploads_[{&texture, detail}];
-    if (upload.owner.expired()) {
-        upload = {.owner = texture.weak_from_this()};
+void Renderer::upload(const DrawList& list) {
+    std::vector<Material> unread;
+    const auto want = [&](const Material& material) {
+        if (material.texture == nullptr) {
+            return;
+        }
+        const Texture& texture = *material.texture;
+        Upload& upload = uploads_[{&texture, material.detail}];
+        if (upload.owner.expired()) {
+            upload = {.owner = texture.weak_from_this()};
+        }
+        upload.lastUse = frame_;
+        if (std::exchange(upload.version, texture.version()) == texture.version()) {
+            return;
+        }
+        if (texture.pixels().empty()) {
+            unread.push_back(material);
+        } else {
+            store(material, texture.pixels());
+        }
+    };
+    for (const Batch& batch : list.batches()) {
+        want(batch.material);
     }
-    upload.lastUse = frame_;
-    if (upload.version == texture.version()) {
-        return upload.texture.get();
-    }
-    upload.version = texture.version();
+    std::ranges::for_each(list.keptReady(), want);
+    readSideBySide(std::move(unread), [this](const Material& material, const Pixels& pixels) {
+        store(material, pixels);
+    });
+}
 
-    const Pixels decoded = texture.pixels().empty() ? texture.read(detail) : Pixels{};
-    const Pixels& pixels = texture.pixels().empty() ? decoded : texture.pixels();
-    if (pixels.empty()) {
-        return nullptr;
+// SDL's software renderer cuts off the fractions of a rectangle's place and of its size, each for
+// itself. Between neighbours that leaves a gap.
+void Renderer::place(std::span<const Vertex> vertices) {
+    vertices_ = vertices;
+    if (wholePixels_) {
+        moved_.assign(vertices.begin(), vertices.end());
+        for (Vertex& vertex : moved_) {
+            vertex.position = {std::round(vertex.position.x), std::round(vertex.position.y)};
+        }
+        vertices_ = moved_;
     }
+}
+
+SDL_Texture* Renderer::uploaded(const Material& material) const {
+    return uploads_.at({material.texture, material.detail}).texture.get();
+}
+
+void Renderer::store(const Material& material, const Pixels& pixels) {
+    if (pixels.empty()) {
+        return;
+    }
+    Upload& upload = uploads_[{material.texture, material.detail}];
     if (upload.bytes != pixels.bytes.size()) {
         upload.texture.reset(SDL_CreateTexture(
             sdl_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height));
@@ -176,7 +221,6 @@ SDL_Texture* Renderer::upload(const Texture& texture, Detail detail) {
         SDL_SetTextureScaleMode(upload.texture.get(), SDL_ScaleModeLinear);
     }
     SDL_UpdateTexture(upload.texture.get(), nullptr, pixels.bytes.data(), pixels.width * 4);
-    return upload.texture.get();
 }
 
 void Renderer::evict(std::size_t budget) {

@@ -11,7 +11,7 @@ namespace brimhold {
 
 class Renderer {
 public:
-    explicit Renderer(SDL_Renderer& sdl) : sdl_(&sdl) {}
+    explicit Renderer(SDL_Renderer& sdl);
 
     // Onto the present target, which has that size in pixels.
     void play(const DrawList& list, SDL_Point targetSize);
@@ -29,7 +29,11 @@ private:
         std::uint64_t lastUse = 0;
     };
 
-    SDL_Texture* upload(const Texture& texture, Detail detail);
+    void place(std::span<const Vertex> vertices);
+    // Gives the renderer all that the list shows or asks to be kept ready.
+    void upload(const DrawList& list);
+    SDL_Texture* uploaded(const Material& material) const;
+    void store(const Material& material, const Pixels& pixels);
     void evict(std::size_t budget);
     void draw(const DrawList& list, const DrawList::Batch& batch, SDL_BlendMode blend);
     void beginMask(const DrawList& list, const DrawList::Batch& batch);
@@ -37,6 +41,10 @@ private:
     void setClip(const Box& clip);
 
     SDL_Renderer* sdl_;
+    bool wholePixels_ = false;
+    // Those of the list being played, and what holds them if they had to move.
+    std::span<const Vertex> vertices_;
+    std::vector<Vertex> moved_;
     SDL_Point targetSize_{};
     std::uint64_t frame_ = 0;
     std::map<std::pair<const Texture*, Detail>, Upload> uploads_;

@@ -17,6 +17,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/login.h"
 #include "shell/time/server_clock.h"
+#include "shell/toolkit/resources.h"
 #include "texts/lib_net.h"
 
 namespace brimhold {
@@ -38,10 +39,10 @@ std::vector<ArtFile> missingOf(const Game& game, const std::vector<ArtFile>& fil
     std::vector<ArtFile> missing;
     std::set<std::string_view> seen;
     for (const ArtFile& file : files) {
-        const auto path = files::inFolder(game.folder.temporary(), file.name);
-        if (!path) {
+        if (!files::isBareName(file.name)) {
             log::warn("\"{}\" cannot be the name of a download", file.name);
-        } else if (!file.folder.empty() && !files::exists(*path) && seen.insert(file.name).second) {
+        } else if (!file.folder.empty() && !game.resources.fileCheckfcn(file.name) &&
+                   seen.insert(file.name).second) {
             missing.push_back(file);
         }
     }
@@ -126,6 +127,8 @@ private:
                                 [this] { game_.lifecycle.leaveFor(route::Logo{}); });
             return;
         }
+        // What is no picture goes at once. The shipped one serves until the next download.
+        game_.resources.fileCheckfcn(options_.images[done_].name);
         ++done_;
         showProgress();
         fetchNext();

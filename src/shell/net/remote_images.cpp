@@ -2,17 +2,18 @@
 
 #include "core/crypto.h"
 #include "core/storage/data_folder.h"
-#include "core/storage/files.h"
 #include "engine/engine.h"
 #include "engine/net/http.h"
 #include "shell/game.h"
+#include "shell/toolkit/resources.h"
 
 namespace brimhold {
 
 void RemoteImages::add(Scope& scope, Handle<Group> group, std::string url, Listener listener,
                        std::optional<Size> size) {
-    Entry entry{scope.token(), std::move(group), std::move(url), std::move(listener), size};
-    if (files::exists(fileOf(entry))) {
+    const std::string name = sha1Hex(url) + ".jpg";
+    Entry entry{scope.token(), std::move(group), std::move(url), name, std::move(listener), size};
+    if (game_.resources.fileCheckfcn(entry.name)) {
         deliver(entry);
     } else {
         queue_.push_back(std::move(entry));
@@ -26,7 +27,7 @@ bool RemoteImages::start() {
     // A listener may add, start or cancel, so everything is tested again after each one.
     while (!exiting && !queue_.empty() && !transfer_.active()) {
         const Entry& head = queue_.front();
-        if (head.wanted.active() && head.group && !files::exists(fileOf(head))) {
+        if (head.wanted.active() && head.group && !game_.resources.fileCheckfcn(head.name)) {
             fetchHead();
         } else {
             deliverHead();
@@ -40,10 +41,6 @@ void RemoteImages::cancel() {
     queue_.clear();
 }
 
-std::filesystem::path RemoteImages::fileOf(const Entry& entry) const {
-    return game_.folder.temporary() / (sha1Hex(entry.url) + ".jpg");
-}
-
 void RemoteImages::fetchHead() {
     const auto onDone = [this](const HttpResponse& response) {
         transfer_ = {};
@@ -53,7 +50,8 @@ void RemoteImages::fetchHead() {
         }
     };
     const Entry& head = queue_.front();
-    transfer_ = game_.http.download(scope_, fileOf(head), {.url = head.url, .onDone = onDone});
+    transfer_ = game_.http.download(scope_, game_.folder.temporary() / head.name,
+                                    {.url = head.url, .onDone = onDone});
 }
 
 void RemoteImages::deliverHead() {
@@ -66,12 +64,10 @@ void RemoteImages::deliver(const Entry& entry) const {
     if (!entry.wanted.active() || !entry.group) {
         return;
     }
-    const std::filesystem::path file = fileOf(entry);
     Handle<Image> image;
-    if (TextureRef texture = files::exists(file) ? game_.engine.textures.load(file) : nullptr) {
+    if (game_.resources.fileCheckfcn(entry.name)) {
+        TextureRef texture = game_.engine.textures.load(game_.folder.temporary() / entry.name);
         image = entry.group->add<Image>(std::move(texture), Point{}, entry.size);
-    } else {
-        files::remove(file);
     }
     if (entry.listener) {
         entry.listener(image);

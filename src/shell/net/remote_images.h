@@ -3,7 +3,6 @@
 #pragma once
 
 #include <deque>
-#include <filesystem>
 #include <optional>
 #include <string>
 
@@ -38,11 +37,11 @@ private:
         Task wanted;
         Handle<Group> group;
         std::string url;
+        std::string name;  // of its file
         Listener listener;
         std::optional<Size> size;
     };
 
-    std::filesystem::path fileOf(const Entry& entry) const;
     void fetchHead();
     void deliverHead();
     void deliver(const Entry& entry) const;

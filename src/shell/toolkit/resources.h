@@ -9,6 +9,7 @@
 
 #include "engine/display/node.h"
 #include "engine/display/sheet.h"
+#include "shell/net/downloaded_pictures.h"
 
 namespace brimhold {
 
@@ -18,7 +19,7 @@ class Resources {
 public:
     enum class Folder { Temporary, Documents };
 
-    explicit Resources(Game& game) : game_(game) {}
+    explicit Resources(Game& game) : game_(game), downloads_(game) {}
 
     // By path. The downloaded copy is taken only for a name in `localized_ui`.
     TextureRef picture(std::string_view path) const;
@@ -31,9 +32,9 @@ public:
     // Empty when `name` is not a bare name.
     std::filesystem::path serverPictureFile(std::string_view name) const;
 
+    // Whether that picture has been downloaded. What only bears its name is deleted.
+    bool fileCheckfcn(std::string_view name) const { return downloads_.has(name); }
     bool fileExist(std::string_view name, Folder folder = Folder::Temporary) const;
-    // Whether that file has been downloaded.
-    bool fileCheckfcn(std::string_view name) const { return fileExist(name); }
 
     // Keeps a sheet in memory until it is released.
     SheetRef preloadSheet(const std::string& path);
@@ -52,6 +53,7 @@ public:
 
 private:
     Game& game_;
+    mutable DownloadedPictures downloads_;
     std::map<std::string, SheetRef> preloaded_;
 };
 

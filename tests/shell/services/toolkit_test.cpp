@@ -143,7 +143,7 @@ TEST_F(ToolkitTest, DownloadedPicturesComeFirstAndNoNameLeavesItsFolder) {
     const auto downloaded = game().folder.temporary() / "word.png";
     EXPECT_EQ(resources.serverPictureFile("word.png"), shipped / "images/downLoadImg/word.png");
 
-    files::write(downloaded, "picture");
+    std::filesystem::copy(shipped / "images/downLoadImg/P_W1_9.png", downloaded);
     EXPECT_EQ(resources.serverPictureFile("word.png"), downloaded);
     EXPECT_EQ(resources.pictureFile("images/menu/word.png"), shipped / "images/menu/word.png");
     resources.localized_ui.insert("word.png");

@@ -1,0 +1,17 @@
+// Decodes the pictures of a frame on several processors at once.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/render/draw_list.h"
+
+namespace brimhold {
+
+using PictureUser = std::function<void(const Material&, const Pixels&)>;
+
+// Reads each picture at its detail, and passes it to `use` on the calling thread. The other threads
+// have ended when this returns.
+void readSideBySide(std::vector<Material> wanted, const PictureUser& use);
+
+}  // namespace brimhold
