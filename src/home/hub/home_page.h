@@ -10,6 +10,7 @@ class AdventureColumn;
 class BottomMenu;
 class BuffPanel;
 class EventBanner;
+class Notices;
 class PointRow;
 class Scenery;
 class Town;
@@ -27,7 +28,8 @@ private:
     void mainSet();
     void sceneryLoop();
     void showNotices();
-    void tutorialTargets();
+    void askGuide();
+    void giveDailyGift();
     void reopenRaidList();
 
     route::Base params_;
@@ -40,6 +42,8 @@ private:
     Handle<EventBanner> banner_;
     // Above all of these and under the notices.
     Canvas popupLayer_;
+    Handle<Notices> notices_;
+    Task giftWaits_;
     int frame_ = 0;
 };
 

@@ -21,7 +21,6 @@ private:
     void changeRemark();
 
     Handle<Text> remark_;
-    Handle<Image> backButton_;
 };
 
 }  // namespace brimhold::items

@@ -43,7 +43,8 @@ void Lifecycle::resumed() {
         return;
     }
     game_.reminders.withdraw();
-    if (!game_.tutorial.active() && game_.env.checkSession && sessionExpired()) {
+    const bool guided = game_.tutorial.running() || game_.tutorial.mainStepDue();
+    if (!guided && game_.env.checkSession && sessionExpired()) {
         leaveFor(route::Logo{});
     }
 }

@@ -69,7 +69,7 @@ void BackKey::pressed() {
     if (backbutton_exception && !overlayCoversBattle()) {
         return;
     }
-    if (game_.tutorial.active()) {
+    if (game_.tutorial.running() && game_.tutorial.mainStepDue()) {
         game_.tutorial.skiptutorial();
         return;
     }

@@ -10,7 +10,6 @@
 #include "shell/navigation/stash.h"
 #include "shell/routes/home.h"
 #include "shell/toolkit/canvas.h"
-#include "shell/tutorial/tutorial.h"
 
 namespace brimhold {
 namespace {
@@ -47,7 +46,6 @@ void Navigation::movePage(const Move& move) {
     if (!knows(move.route)) {
         return;
     }
-    game_.tutorial.reset();
     game_.engine.pages.purge();
     game_.stash.cancelAll();
     removeBlockers();
