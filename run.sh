@@ -14,7 +14,7 @@ Usage: $0 [--account new|veteran] [--data-dir DIR] [--war] [--fullscreen] [--ver
 USAGE
 }
 
-saves=${XDG_DATA_HOME:-$HOME/.local/share}/brimhold-local
+saves=${XDG_DATA_HOME:-~/.local/share}/brimhold-local
 account=veteran
 show_war=false
 client_options=()
@@ -47,31 +47,44 @@ fi
 exec 9>"$game/lock"
 flock --nonblock 9 || give_up "This game is already running: close it, or use another --data-dir."
 
-if [[ ! -x $root/build/bin/brimhold ]]; then
-    echo "The game is built first. That takes about $(((40 + $(nproc) - 1) / $(nproc))) minutes on this machine, once."
+build=$root/build
+is_built() {
+    [[ -x $build/bin/brimhold && -x $build/bin/brimhold-standin && -f $build/generated/content.stamp ]]
+}
+if [[ -w $build || (! -e $build && -w $root) ]]; then
+    if ! is_built; then
+        echo "The game is built first. That takes about $(((40 + $(nproc) - 1) / $(nproc))) minutes on this machine, once."
+    fi
+    "$root/scripts/build.sh" default build brimhold brimhold-standin content game-data 9>&-
+elif ! is_built; then
+    give_up "Cannot build in $build: run this as its owner, or in a copy of the folder."
 fi
-"$root/scripts/build.sh" default build brimhold brimhold-standin content game-data 9>&-
 
 # The client trusts what it has downloaded, so that goes whenever the content has changed. Progress
 # is kept by the server, and the device id stays.
 forget_stale_content() {
     local fingerprint
-    fingerprint=$(cd "$root/build" && find cdn/version.txt data -type f -print0 | sort -z | xargs -0 cksum | cksum)
+    fingerprint=$(cd "$build" && find cdn/version.txt data -type f -print0 | sort -z | xargs -0 cksum | cksum)
     if [[ $(cat "$game/content" 2>/dev/null) != "$fingerprint" ]]; then
         rm -rf "$game/client/documents" "$game/client/temporary"
         echo "$fingerprint" >"$game/content"
     fi
 }
 
+# In the background, so that a signal to this script is handled at once. The program ends with the
+# script, even when that is killed.
+start() {
+    setpriv --pdeathsig TERM "$@" 9>&- &
+    children+=($!)
+}
+
 # The server writes the client's settings when it is ready.
 start_server() {
     rm -f "$game/server/client.toml"
-    "$root/build/bin/brimhold-standin" --data-dir "$game/server" --port 0 --account "$account" \
-        >"$game/server.log" 2>&1 9>&- &
-    server=$!
-    children+=("$server")
+    start "$build/bin/brimhold-standin" --data-dir "$game/server" --port 0 --account "$account" \
+        >"$game/server.log" 2>&1
     until [[ -f $game/server/client.toml ]]; do
-        if ! kill -0 "$server" 2>/dev/null; then
+        if ! kill -0 "${children[0]}" 2>/dev/null; then
             give_up "The stand-in server did not start: $(tail -n 1 "$game/server.log")"
         fi
         sleep 0.05
@@ -86,8 +99,6 @@ trap 'exit 143' TERM HUP
 forget_stale_content
 start_server
 sed -i "s/^show_war = .*/show_war = $show_war/" "$game/server/client.toml"
-# In the background, so that a signal to this script is handled at once and ends both programs.
-"$root/build/bin/brimhold" --config "$game/server/client.toml" --data-dir "$game/client" \
-    "${client_options[@]}" 9>&- &
-children+=($!)
-wait $!
+start "$build/bin/brimhold" --config "$game/server/client.toml" --data-dir "$game/client" \
+    "${client_options[@]}"
+wait "${children[1]}"

@@ -10,7 +10,7 @@ packages=(
     libfmt-dev libspdlog-dev libutfcpp-dev nlohmann-json3-dev libpugixml-dev libssl-dev
     libsqlite3-dev libsqlitecpp-dev libtomlplusplus-dev libcli11-dev
     # Window and text; Mesa also draws where there is no display
-    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libfontconfig-dev fonts-noto-cjk
+    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libfontconfig-dev libicu-dev fonts-noto-cjk
     libgl1 libgl1-mesa-dri libegl1 libegl-mesa0
     # Sound and video
     libsdl2-mixer-dev libavformat-dev libavcodec-dev libavutil-dev libswscale-dev libswresample-dev

@@ -33,6 +33,23 @@ spdlog::level::level_enum translate(Level level) {
     return spdlog::level::err;
 }
 
+// Names come from servers. In a terminal they could start a line of their own, or worse.
+std::string withVisibleControls(std::string_view text) {
+    std::string visible;
+    char before = 0;
+    for (const char letter : text) {
+        const auto byte = static_cast<unsigned char>(letter);
+        // In UTF-8, C2 leads a second set of control characters.
+        if (byte < ' ' || byte == 0x7F || (before == '\xC2' && byte < 0xA0)) {
+            visible += fmt::format("\\x{:02x}", byte);
+        } else {
+            visible += letter;
+        }
+        before = letter;
+    }
+    return visible;
+}
+
 }  // namespace
 
 void setLevel(Level level) {
@@ -43,7 +60,7 @@ void write(Level level, fmt::string_view format, fmt::format_args args) {
     if (handlers.empty() && !logger().should_log(translate(level))) {
         return;
     }
-    const std::string line = fmt::vformat(format, args);
+    const std::string line = withVisibleControls(fmt::vformat(format, args));
     logger().log(translate(level), spdlog::string_view_t(line));
     for (const Listener::Handler* handler : handlers) {
         (*handler)(level, line);

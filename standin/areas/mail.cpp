@@ -58,10 +58,14 @@ Goods open(Context& c, int m_idx) {
     if (letter == c.account.mail.end()) {
         c.refuse("alreadyTaken");
     }
-    const Goods gift = letter->gift;
+    const Letter opened = *letter;
     c.account.mail.erase(letter);
-    grant(c, gift);
-    return gift;
+    if (opened.piece.id != 0) {
+        giveItem(c, opened.piece);
+    } else {
+        grant(c, opened.gift);
+    }
+    return opened.gift;
 }
 
 Json receive(Context& c) {

@@ -48,7 +48,7 @@ void Goods::fields(Fields& f) {
 }
 
 void Letter::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, m_idx, subject, argument, gift, subject_type, subject_img, dt_reg)
+    BRIMHOLD_EACH_FIELD(f, m_idx, subject, argument, gift, piece, subject_type, subject_img, dt_reg)
 }
 
 void Friendship::fields(Fields& f) {

@@ -119,6 +119,7 @@ struct Letter {
     std::string subject;   // a message key
     std::string argument;  // for the message's placeholder
     Goods gift;
+    OwnedItem piece;       // the gift itself, where it was rolled before; its id is 0 otherwise
     int subject_type = 0;  // picks the picture
     std::string subject_img;
     ServerSeconds dt_reg = 0;

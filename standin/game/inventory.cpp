@@ -103,15 +103,20 @@ int jewelId(const Tables& tables, JewelStat stat, int level) {
     throw BadRequest(fmt::format("there is no jewel of level {}", level));
 }
 
-OwnedItem& giveItem(Context& c, OwnedItem item) {
+OwnedItem* openStackFor(Context& c, const OwnedItem& item) {
     const int fullStack = c.kindOf(item).integer("item_max_num");
-    for (OwnedItem& stack : c.account.items) {
-        if (stack.id == item.id && stack.isLoose() && item.isLoose() &&
-            stack.item_num + item.item_num <= fullStack) {
-            stack.item_num += item.item_num;
-            stack.update_date = c.now;
-            return stack;
-        }
+    const auto stack = std::ranges::find_if(c.account.items, [&](const OwnedItem& other) {
+        return other.id == item.id && other.isLoose() && item.isLoose() &&
+               other.item_num + item.item_num <= fullStack;
+    });
+    return stack == c.account.items.end() ? nullptr : &*stack;
+}
+
+OwnedItem& giveItem(Context& c, OwnedItem item) {
+    if (OwnedItem* stack = openStackFor(c, item)) {
+        stack->item_num += item.item_num;
+        stack->update_date = c.now;
+        return *stack;
     }
     item.idx = c.account.nextId();
     item.update_date = c.now;

@@ -27,6 +27,8 @@ std::pair<int, int> addRandomOption(Context& c, OwnedItem& item);
 std::vector<int> ordinaryGear(const Tables& tables, int level);
 int jewelId(const Tables& tables, JewelStat stat, int level);
 
+// A stack in the bag that has room for these pieces; null if there is none.
+OwnedItem* openStackFor(Context& c, const OwnedItem& item);
 // Puts one piece into the bag, on an open stack if there is one. Returns where it went.
 OwnedItem& giveItem(Context& c, OwnedItem item);
 // Rolls and gives several pieces of a kind.

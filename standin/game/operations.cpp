@@ -84,6 +84,15 @@ void grant(Context& c, const Goods& reward) {
     }
 }
 
+void giveLoot(Context& c, OwnedItem loot) {
+    if (freeBagPlaces(c.account) > 0 || openStackFor(c, loot) != nullptr) {
+        giveItem(c, std::move(loot));
+        return;
+    }
+    const Goods gift{RewardType::Item, loot.item_num, loot.id};
+    sendMail(c, {.subject = "mail.loot", .gift = gift, .piece = std::move(loot)});
+}
+
 OwnedHero& addHero(Context& c, int kind, int level) {
     count(c, Deed::HeroHired);
     c.account.heroes.push_back({.unit_idx = c.account.nextId(), .u_idx = kind, .u_lev = level});

@@ -9,6 +9,8 @@ namespace brimhold::standin {
 void pay(Context& c, const Goods& price);
 // Gives any type of reward. Items go into the bag even when it is full.
 void grant(Context& c, const Goods& reward);
+// What finds no place in the bag waits in the gift box.
+void giveLoot(Context& c, OwnedItem loot);
 
 OwnedHero& addHero(Context& c, int kind, int level = 1);
 // Also opens the kind's page of the compendium. Does not ask whether the nest has room.

@@ -49,9 +49,13 @@ void ChatRooms::disconnect(int id) {
     members_.erase(id);
 }
 
-void ChatRooms::receive(int id, std::string_view bytes) {
+bool ChatRooms::receive(int id, std::string_view bytes) {
     Member& member = members_.at(id);
     member.pending += bytes;
+    const std::string_view opening = kSubscription.opening;
+    if (member.user.isNull() && !opening.starts_with(member.pending.substr(0, opening.size()))) {
+        return false;
+    }
     if (const auto user = takeFrame(member.pending, kSubscription); user && user->isObject()) {
         member.user = *user;
         enter(member, member.user["channel"].asInt(1));
@@ -67,6 +71,7 @@ void ChatRooms::receive(int id, std::string_view bytes) {
     if (member.pending.size() > kLongestFrame) {
         member.pending.clear();
     }
+    return true;
 }
 
 void ChatRooms::enter(Member& member, int channel) {

@@ -19,8 +19,9 @@ public:
 
     // Returns the id of the new connection.
     int connect(Writer write);
-    // Takes bytes as they come: parts of frames, or several at once.
-    void receive(int id, std::string_view bytes);
+    // Takes bytes as they come: parts of frames, or several at once. False when they do not begin
+    // as a client's do, and the connection should be closed: any web page can send some here.
+    bool receive(int id, std::string_view bytes);
     void disconnect(int id);
 
 private:

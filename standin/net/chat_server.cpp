@@ -28,11 +28,11 @@ private:
     void read() {
         socket_.async_read_some(asio::buffer(buffer_),
                                 [self = shared_from_this()](auto error, std::size_t size) {
-                                    if (error) {
+                                    const std::string_view bytes(self->buffer_.data(), size);
+                                    if (error || !self->rooms_.receive(self->id_, bytes)) {
                                         self->rooms_.disconnect(self->id_);
                                         return;
                                     }
-                                    self->rooms_.receive(self->id_, {self->buffer_.data(), size});
                                     self->read();
                                 });
     }

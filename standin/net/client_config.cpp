@@ -1,7 +1,5 @@
 #include "standin/net/client_config.h"
 
-#include <fstream>
-
 #include "core/crypto.h"
 #include "core/log.h"
 #include "core/startup_error.h"
@@ -27,20 +25,6 @@ Settings earlierOrFresh(const std::filesystem::path& file) {
             .cipher_key = randomSecret(kCipherKeyLength)};
 }
 
-// The mode is set while the file is still empty.
-void writePrivately(const std::filesystem::path& file, const std::string& text) {
-    using std::filesystem::perms;
-    const std::filesystem::path draft = file.string() + ".new";
-    std::ofstream out(draft);
-    std::filesystem::permissions(draft, perms::owner_read | perms::owner_write);
-    out << text;
-    out.close();
-    if (!out) {
-        throw std::runtime_error(fmt::format("cannot write {}", file.string()));
-    }
-    std::filesystem::rename(draft, file);
-}
-
 }  // namespace
 
 Settings writeClientConfig(const std::filesystem::path& file, const std::string& url,
@@ -52,7 +36,10 @@ Settings writeClientConfig(const std::filesystem::path& file, const std::string&
     settings.content_server_url = url;
     settings.link_server_url = url;
     settings.resource_dir = std::filesystem::absolute(resourceDir);
-    writePrivately(file, settings.toToml());
+    if (!files::writeSecret(file, settings.toToml())) {
+        throw std::runtime_error(
+            fmt::format("cannot write {}: free some space, or use another folder", file.string()));
+    }
     return settings;
 }
 

@@ -21,6 +21,18 @@ Json protocolError(std::string_view message) {
     return Json::object({{"_error_", 1}, {"msg", message}});
 }
 
+// Tells the player why nothing could be saved.
+std::string_view messageFor(SqlError::Cause cause) {
+    switch (cause) {
+        case SqlError::Cause::Unwritable:
+            return "diskFull";
+        case SqlError::Cause::InUse:
+            return "savedGameInUse";
+        default:
+            return "serverFault";
+    }
+}
+
 SavedGames openGames(const ServerOptions& options) {
     if (options.account == AccountKind::New) {
         return {options.dataDir / "new.sqlite", kFirstBeginner};
@@ -55,6 +67,9 @@ Json GameService::answer(const GameRequest& request) {
     } catch (const BadRequest& error) {
         log::warn("stand-in: {}: {}", request.path, error.what());
         reply = refusal(stranger.message("badRequest"));
+    } catch (const SqlError& error) {
+        log::error("stand-in: {} was not saved: {}", request.path, error.what());
+        reply = refusal(stranger.message(messageFor(error.cause)));
     } catch (const std::exception& error) {
         log::error("stand-in: {} failed: {}", request.path, error.what());
         reply = refusal(stranger.message("serverFault"));

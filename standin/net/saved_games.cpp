@@ -6,6 +6,8 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kRememberedReplies = 32;
+// More than the server answers between two starts.
+constexpr std::int64_t kSequenceNumbersOfAStart = 1'000'000'000;
 
 std::optional<Account> accountOf(const Json& text) {
     if (text.isNull()) {
@@ -18,11 +20,14 @@ std::optional<Account> accountOf(const Json& text) {
 
 SavedGames::SavedGames(const std::filesystem::path& file, int firstIdx)
     : database_(Database::open(file)), firstIdx_(firstIdx) {
+    Transaction transaction(database_);
     database_.execute(R"(
         CREATE TABLE IF NOT EXISTS accounts (p_idx INTEGER PRIMARY KEY, user_id TEXT, state TEXT);
         CREATE TABLE IF NOT EXISTS replies (id INTEGER PRIMARY KEY, request TEXT, reply TEXT);
         CREATE TABLE IF NOT EXISTS counters (name TEXT PRIMARY KEY, value INTEGER);
     )");
+    sequence_ = advance("starts", 1) * kSequenceNumbersOfAStart;
+    transaction.commit();
 }
 
 std::optional<Account> SavedGames::find(int p_idx) {
@@ -51,10 +56,6 @@ bool SavedGames::save(const Account& account) {
 
 void SavedGames::remove(int p_idx) {
     database_.run("DELETE FROM accounts WHERE p_idx = ?", {p_idx});
-}
-
-std::int64_t SavedGames::takeSequenceNumber() {
-    return advance("sequence", 1);
 }
 
 void SavedGames::remember(const std::string& requestDigest, const Json& reply) {

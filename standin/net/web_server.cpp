@@ -5,6 +5,8 @@
 
 #include <thread>
 
+#include "core/log.h"
+
 namespace brimhold::standin {
 namespace {
 
@@ -46,6 +48,15 @@ WebServer::WebServer(int port) : parts_(std::make_unique<Parts>()) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     });
+    server.set_exception_handler(
+        [](const httplib::Request& request, httplib::Response& response, std::exception_ptr what) {
+            response.status = 500;
+            try {
+                std::rethrow_exception(std::move(what));
+            } catch (const std::exception& error) {
+                log::error("stand-in: {} failed: {}", request.path, error.what());
+            }
+        });
     if (port == 0) {
         parts_->port = server.bind_to_any_port("127.0.0.1");
     } else if (server.bind_to_port("127.0.0.1", port)) {

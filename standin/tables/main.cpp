@@ -14,7 +14,7 @@ std::string plainText(const Table& table) {
     std::string text = join(table.columns(), "\t") + "\n";
     for (const Row& row : table) {
         for (std::size_t column = 0; column < table.columns().size(); ++column) {
-            text += row.cell(column).text(Language::English) + "\t";
+            text += replaceAll(row.cell(column).text(Language::English), "\n", "\\n") + "\t";
         }
         text.back() = '\n';
     }

@@ -56,7 +56,7 @@ Source parseCell(std::size_t column, const std::string& text) {
         source.cell.texts = {text.substr(1)};
     } else if (!text.empty()) {
         source.kind = contains(text, "{") ? Source::Kind::Template : Source::Kind::Plain;
-        source.cell.texts = explode("|", text);
+        source.cell.texts = explode("|", replaceAll(text, "\\n", "\n"));
         if (source.cell.texts.size() != 1 && source.cell.texts.size() != kLanguageCount) {
             refuse("\"{}\" must have one text or {}", text, kLanguageCount);
         }

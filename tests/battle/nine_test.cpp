@@ -133,7 +133,7 @@ TEST_F(NineTest, ABossThatHasLeftMeanwhileGivesTheFinalRankAndLeadsHome) {
         c.state<BossRace>().closesAt = c.now;
     });
     fell(Side::Player);
-    driver().waitText("You finished at rank 1");
+    driver().waitText("Your final rank: 1");
     EXPECT_GT(data().player->mailCount, mails);
     play("tap button_ok\nwait page base");
     EXPECT_EQ(server().requestCount(kBossEnd), 1);

@@ -96,7 +96,7 @@ TEST_F(RaidTest, ARetryNeedsTheBossAndGoesThroughOnceTheGoldIsThere) {
     begin(attack(false));
     lose();
     server().rewrite(kList, [](Json& reply) { reply.set("list", Json::list()); });
-    play("tap retry\nwait text \"no longer abroad\"\nback");
+    play("tap retry\nwait text \"boss is gone\"\nback");
 
     const int price = standin::bombGold(storedBoss());
     setGold(price - 1);
@@ -147,7 +147,7 @@ TEST_F(RaidTest, TheBossDropsItsItemsAndTheyLieForAWhile) {
 TEST_F(RaidTest, ARecordOfAnotherModeCountsAsMissing) {
     data().battle.battleSetting(Json::object({{"monster", Json::object({{"s_img", "M_T_1"}})}}));
     game().navigation.movePage(route::BattleRaid{route::RaidOrigin::Chapter, 2}, fade(200));
-    play("wait text \"no longer abroad\"\ntap button_ok\nwait page raidList");
+    play("wait text \"boss is gone\"\ntap button_ok\nwait page raidList");
     EXPECT_EQ(engine().pages.pageName(), "dungeon");
 }
 

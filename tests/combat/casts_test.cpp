@@ -36,6 +36,18 @@ TEST_F(CastsTest, ATapWaitsForTheSideDelayThenPaysAndHitsEachTarget) {
     EXPECT_FALSE(engine().skillQueue(Side::Player));
 }
 
+TEST_F(CastsTest, ASkillThatIsTappedDuringACastIsCastNext) {
+    Unit& hero = add(Side::Player);
+    Unit& monster = add(Side::Enemy);
+    tap(hero, damageSkill());
+    battle().run(1);
+    ASSERT_EQ(attacking(), 1);
+    tap(hero, damageSkill());
+    ASSERT_TRUE(battle().runAction());
+    EXPECT_EQ(hp(monster), 900);
+    EXPECT_TRUE(battle().runUntil([&] { return hp(monster) == 800; }));
+}
+
 TEST_F(CastsTest, ADisabledHeroCannotTapAndLosesAnEarlierPick) {
     Unit& hero = add(Side::Player);
     add(Side::Player);

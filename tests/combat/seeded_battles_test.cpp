@@ -20,7 +20,7 @@ constexpr int kBattles = 48;
 #endif
 constexpr int kShards = 8;
 
-constexpr int kStandOff = 10 * 60 * kStepsPerSecond;
+constexpr int kStandOff = 20 * 60 * kStepsPerSecond;
 // Ten counterattacks in a row at the lowest speed stay below this.
 constexpr int kLongestAction = 40 * kStepsPerSecond;
 constexpr int kPauseBetweenRounds = 90;

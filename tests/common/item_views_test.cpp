@@ -158,8 +158,8 @@ TEST_F(ItemViewsTest, TheJobTextGoesByTheFirstMatch) {
     const std::pair<const char*, const char*> cases[] = {{"1", "(Warrior)"},
                                                          {"1,4", "(Warrior, Cleric)"},
                                                          {"4", "(Cleric)"},
-                                                         {"2,4", "(Magician)"},
-                                                         {"1,3", "(Thief)"}};
+                                                         {"2,4", "(Mage)"},
+                                                         {"1,3", "(Rogue)"}};
     for (const auto& [limit, text] : cases) {
         EXPECT_EQ(jobText(game().texts, {.item_limit = limit}), text);
     }
@@ -226,7 +226,7 @@ TEST_F(ItemViewsTest, ARefusedSaleChangesNothing) {
     const std::int64_t before = gold();
     etcItemSell(layer, scope(), socketed, [] { ADD_FAILURE(); });
     EXPECT_FALSE(driver().showsNode("button_+1"));
-    play("tap sell\n wait text \"cannot be sold\"");
+    play("tap sell\n wait text \"out of its socket\"");
     EXPECT_TRUE(data().items.find(socketed.idx));
     EXPECT_EQ(gold(), before);
 }

@@ -40,6 +40,7 @@ TEST_F(ArtTest, EachKindOfPictureReachesItsFolders) {
     build(
         "images/icon/a.png, 20x10, box\n"
         "images/button/ok.png, 40x20, box, -, -, Yes|네|はい|是\n"
+        "images/button/go_{kr,cnt}.png, 40x20, box, -, -, 骨\n"
         "cdn/unit/knight/k_{09..10}.png, 8x8, dot, -, -, -, login sharp=0\n");
 
     EXPECT_EQ(widthOf("assets/images/icon/a.png"), 20);
@@ -48,6 +49,8 @@ TEST_F(ArtTest, EachKindOfPictureReachesItsFolders) {
               built("assets/images/downLoadImg/k_09.png"));
     EXPECT_EQ(built("cdn/images_en/button/ok.png"), built("assets/images/button/ok.png"));
     EXPECT_NE(built("cdn/images_kr/button/ok.png"), built("assets/images/button/ok.png"));
+    // One wording, in the letters of the language that each name ends with.
+    EXPECT_NE(built("assets/images/button/go_cnt.png"), built("assets/images/button/go_kr.png"));
     EXPECT_EQ(built("cdn/images_en/listing.tsv"),
               "list\tifolder\tfilename\nunit\tknight\tk_09.png\nunit\tknight\tk_10.png\n");
     EXPECT_THAT(built("cdn/images_kr/listing.tsv"), HasSubstr("button\t\tok.png\n"));

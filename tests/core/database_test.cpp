@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "core/storage/files.h"
 
 namespace brimhold {
@@ -48,6 +50,24 @@ TEST_F(DatabaseTest, ATransactionThatIsNotCommittedIsUndoneEvenInsideAnother) {
     EXPECT_EQ(names(), "kept");
 }
 
+TEST_F(DatabaseTest, WhatFollowsAFullDiskIsNotStoredAlone) {
+    db_.execute("PRAGMA max_page_count = 3");
+    {
+        Transaction outer(db_);
+        db_.run("INSERT INTO units VALUES (1, 'before')");
+        try {
+            Transaction inner(db_);
+            db_.run("INSERT INTO units VALUES (2, ?)", {std::string(100'000, 'x')});
+        } catch (const SqlError& error) {
+            EXPECT_EQ(error.cause, SqlError::Cause::Unwritable);
+        }
+        EXPECT_THROW(db_.run("INSERT INTO units VALUES (3, 'after')"), SqlError);
+        EXPECT_THROW(outer.commit(), SqlError);
+    }
+    db_.run("INSERT INTO units VALUES (4, 'next')");
+    EXPECT_EQ(names(), "next");
+}
+
 TEST(DatabaseFile, IsKeptWhenSoundAndReplacedWhenDamaged) {
     const files::ScratchFolder folder;
     const auto file = folder.path() / "game.db";
@@ -60,6 +80,34 @@ TEST(DatabaseFile, IsKeptWhenSoundAndReplacedWhenDamaged) {
         EXPECT_THROW(Database::open(file), SqlError);
         EXPECT_NO_THROW(Database::openOrReplace(file).execute("CREATE TABLE units (id)"));
     }
+}
+
+TEST(DatabaseFile, ACommitWaitsForAReaderAndFailsWholeWhenItStays) {
+    const files::ScratchFolder folder;
+    const auto file = folder.path() / "game.db";
+    Database game = Database::open(file);
+    game.execute("CREATE TABLE units (id)");
+    const auto add = [&game](int id) {
+        Transaction transaction(game);
+        game.run("INSERT INTO units VALUES (?)", {id});
+        transaction.commit();
+    };
+    Database reader = Database::open(file);
+    const auto beginReading = [&reader] { reader.execute("BEGIN; SELECT * FROM units"); };
+
+    beginReading();
+    EXPECT_THROW(add(1), SqlError);
+    reader.execute("COMMIT");
+    add(2);
+
+    beginReading();
+    std::jthread patience([&reader] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        reader.execute("COMMIT");
+    });
+    add(3);
+    patience.join();
+    EXPECT_EQ(reader.queryValue("SELECT group_concat(id) FROM units"), "2,3");
 }
 
 }  // namespace

@@ -35,19 +35,23 @@ TEST_F(FilesTest, WipingRemovesFilesButDoesNotDescend) {
     EXPECT_TRUE(files::exists(folder_ / "letters" / "file"));
 }
 
-TEST_F(FilesTest, ADataFolderIsRefusedWhenItsSubfoldersHoldOtherPeoplesFiles) {
-    for (const char* subfolder : {"documents", "temporary"}) {
-        const files::Path root = folder_ / subfolder;
-        files::write(root / subfolder / ".cv.txt", "x");
-        EXPECT_THROW(DataFolder{root}, StartupError);
-        EXPECT_THAT(files::list(root), ElementsAre(subfolder));
-        EXPECT_TRUE(files::exists(root / subfolder / ".cv.txt"));
+TEST_F(FilesTest, ADataFolderIsRefusedWhenItHoldsOtherPeoplesFiles) {
+    for (const char* theirs : {"1.txt", "documents/.2.txt", "temporary/3.txt", "letters/4.txt"}) {
+        const files::Path root = folder_ / files::Path(theirs).filename();
+        files::write(root / theirs, "x");
+        const auto before = files::list(root);
+        EXPECT_THROW(DataFolder{root}, StartupError) << theirs;
+        EXPECT_EQ(files::list(root), before);
 
         files::write(root / "device-id", "of an older game");
         EXPECT_NO_THROW(DataFolder{root});
     }
-    files::write(DataFolder(folder_ / "own").documents() / "save", "x");
-    EXPECT_NO_THROW(DataFolder{folder_ / "own"});
+    const files::Path own = folder_ / "own";
+    files::write(DataFolder(own).documents() / "save", "x");
+    EXPECT_NO_THROW(DataFolder{own});
+    files::remove(own / ".brimhold");
+    files::remove(own / "documents" / "save");
+    EXPECT_NO_THROW(DataFolder{own}) << "as a failed first start leaves it";
 }
 
 TEST(BareName, NoNameFromOutsideLeavesItsFolder) {

@@ -27,14 +27,17 @@ TEST(Device, KeepsItsIdThroughAWipe) {
     Device first(clock);
     first.identify({}, folder);
     using std::filesystem::perms;
-    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), perms::owner_read | perms::owner_write);
+    const perms secret = perms::owner_read | perms::owner_write;
+    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), secret);
     EXPECT_THAT(first.id(), testing::MatchesRegex("[0-9a-f]{32}"));
 
     files::wipe(folder.documents());
     files::wipe(folder.temporary());
+    permissions(folder.deviceIdFile(), secret | perms::others_read);
     Device second(clock);
     second.identify({}, folder);
     EXPECT_EQ(second.id(), first.id());
+    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), secret);
 }
 
 TEST(Device, OpensOnlyWebAddresses) {

@@ -189,7 +189,13 @@ TEST(Text, BreaksLinesByTheRulesOfEachScript) {
             {"a\nb", 0, {U"a\n", U"b"}},
             {"mmmmmm", 60, {U"mmm", U"mmm"}},
             {"영웅과 드래곤", 100, {U"영웅과 ", U"드래곤"}},
-            {"城を守る。次", 80, {U"城を守", U"る。次"}},
+            {"城を守る。次", 80, {U"城を", U"守る。次"}},
+            {"報酬は宝箱に届きます。", 160, {U"報酬は宝箱に", U"届きます。"}},
+            {"なお、お知らせを読みます", 140, {U"なお、", U"お知らせを", U"読みます"}},
+            {"次はブリムホールド", 140, {U"次は", U"ブリムホールド"}},
+            {"最多可輸入六個中文字", 180, {U"最多可輸入", U"六個中文字"}},
+            {"最多可用 6 個字", 120, {U"最多可用 ", U"6 個字"}},
+            {"可用金幣購買，點擊材料", 160, {U"可用金幣購買，", U"點擊材料"}},
         },
         {});
 }
@@ -198,7 +204,8 @@ TEST(Text, FillsItsLastLineFromALongerOne) {
     expectLines(
         {
             {"Strikes a foe for 9% damage each.", 290, {U"Strikes a foe for 9% ", U"damage each."}},
-            {"城を守る兵士の心得。", 180, {U"城を守る兵士", U"の心得。"}},
+            {"城を守る兵士の心得。", 180, {U"城を守る兵士の", U"心得。"}},
+            {"友達になれます。", 140, {U"友達に", U"なれます。"}},
             {"one two three", 90, {U"one two ", U"three"}},
             {"Strikes for 9% damage\neach.", 290, {U"Strikes for 9% damage\n", U"each."}},
         },

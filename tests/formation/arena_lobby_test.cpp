@@ -85,7 +85,7 @@ TEST_F(ArenaLobby, ABattleNeedsATeamAndThenBp) {
         hero.s_num = 0;
         game().data.heroes.setUnit(hero);
     }
-    play("tap battle\nwait text \"arena team first\"\nback");
+    play("tap battle\nwait text \"Arena team first\"\nback");
     EXPECT_EQ(server().requestCount(kStart), 0);
 
     play("tap edit_team\nwait page battlePosition\nback\nwait page arena\nwait no node defender_1");

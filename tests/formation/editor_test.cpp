@@ -122,7 +122,7 @@ TEST_F(Editor, PetsNeedEightOpenChaptersAndAPet) {
     }
     open(stage());
     tap({"pet_slot"});
-    EXPECT_TRUE(driver().showsText("summon one?"));
+    EXPECT_TRUE(driver().showsText("hatch one?"));
 }
 
 TEST_F(Editor, ThePetStripStoresTheTappedPet) {
@@ -300,7 +300,7 @@ TEST_F(Editor, AWorldBossThatHasLeftTellsTheRankAndLeadsHome) {
     open(route::WorldBossPosition{route::WorldBossEntry{.w_idx = 2}});
     tap({"start"});
     EXPECT_FALSE(sent(kWorldBossStart).has("pet"));
-    EXPECT_TRUE(driver().showsText("at rank 12."));
+    EXPECT_TRUE(driver().showsText("final rank: 12"));
     EXPECT_EQ(data().player->mailCount, 77);
     confirm();
     EXPECT_EQ(driver().page(), "base");

@@ -22,6 +22,8 @@ ChildProcess::ChildProcess(std::vector<std::string> command) {
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
+    // It would end a child that writes beyond its limit. What is ignored here is ignored there.
+    std::signal(SIGXFSZ, SIG_IGN);
     const int error = posix_spawn(&id_, words.front(), &actions, nullptr, words.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
     if (error != 0) {
@@ -41,6 +43,11 @@ std::chrono::nanoseconds ChildProcess::processorTime() const {
     timespec time{};
     clock_gettime(clock_, &time);
     return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+void ChildProcess::limitFileSize(rlim_t bytes) const {
+    const rlimit limit{.rlim_cur = bytes, .rlim_max = RLIM_INFINITY};
+    prlimit(id_, RLIMIT_FSIZE, &limit, nullptr);
 }
 
 void ChildProcess::kill() {

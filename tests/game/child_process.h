@@ -1,6 +1,7 @@
 // One of our programs, run as a process of its own so that a test can kill it.
 #pragma once
 
+#include <sys/resource.h>
 #include <sys/types.h>
 
 #include <chrono>
@@ -21,6 +22,8 @@ public:
     // Of all its threads. Unlike the clock, it tells how far the program has come on a busy
     // machine.
     std::chrono::nanoseconds processorTime() const;
+    // From now on it can write no file beyond this size, as on a full disk.
+    void limitFileSize(rlim_t bytes) const;
     // With SIGKILL, so that it puts nothing in order. Returns when it is gone.
     void kill();
 

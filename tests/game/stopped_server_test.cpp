@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "core/random.h"
+#include "core/storage/database.h"
 #include "core/storage/files.h"
 #include "tests/game/child_process.h"
 #include "tests/game/run_length.h"
@@ -87,6 +88,8 @@ protected:
         play(kTakeStone);
     }
 
+    std::filesystem::path savedGame() const { return scratch_.path() / "veteran.sqlite"; }
+
     std::optional<ChildProcess> process_;
 
 private:
@@ -140,6 +143,32 @@ TEST_F(StoppedServer, KilledAtAnyMomentItChargesEachPurchaseOnce) {
     standin::Server survivor(serverOptions());
     EXPECT_EQ(Purse::keptBy(survivor), expected);
     std::cout << fmt::format("{} of {} kills came before the reply\n", unanswered, kills);
+}
+
+TEST_F(StoppedServer, WhatItCannotSaveItRefusesAndSaysWhy) {
+    startProcess();
+    goShopping();
+    const Purse before = Purse::heldBy(driver());
+    const auto expectRefusal = [&](std::string_view reason) {
+        play(kOrderStone);
+        driver().waitText(reason);
+        play("tap button_ok\ntap button_cancel");
+        EXPECT_EQ(Purse::heldBy(driver()), before);
+    };
+    {
+        Database backup = Database::open(savedGame());
+        backup.execute("BEGIN; SELECT * FROM accounts");
+        expectRefusal("another program");
+    }
+    process_->limitFileSize(1);
+    expectRefusal("disk is full");
+    process_->limitFileSize(RLIM_INFINITY);
+
+    play(kOrderStone);
+    finishPurchase();
+    process_->kill();
+    standin::Server survivor(serverOptions());
+    EXPECT_EQ(Purse::keptBy(survivor), before.afterBuying(1));
 }
 
 }  // namespace

@@ -60,8 +60,8 @@ TEST_F(PetScreens, MarkedPetsGoOnlyWhenTheServerHasBoughtThem) {
     data().formations.setParty(party);
 
     expectMessage("tap select_sell_btn01\ntap sell_marked", "Mark the pets");
-    expectMessage("tap pet_1\ntap pet_4\ntap sell_marked", "cannot be sold");
-    expectMessage("tap pet_4\ntap pet_2\ntap sell_marked", "cannot be sold");
+    expectMessage("tap pet_1\ntap pet_4\ntap sell_marked", "out of your party");
+    expectMessage("tap pet_4\ntap pet_2\ntap sell_marked", "out of your party");
     expectRefusalChangesNothing("/game/pet/sell",
                                 "tap pet_2\ntap pet_3\ntap sell_marked\ntap button_ok");
     driver().tap("sell_marked");
@@ -102,7 +102,7 @@ TEST_F(PetScreens, AnEnhancementKeepsItsBaseUntilItReachesTheTop) {
     visitWith("petInven", pets);
     play("tap pet_1\ntap enhance\nwait page petUpgrade");
     EXPECT_EQ(driver().textOf("pet_count"), "3 /16");
-    expectMessage("tap pet_grid/pet_4", "cannot be used as material");
+    expectMessage("tap pet_grid/pet_4", "out of your party");
     expectRefusalChangesNothing("/game/pet/enhance",
                                 "tap pet_grid/pet_2\ntap enhance\ntap button_ok");
 
@@ -173,7 +173,7 @@ TEST_F(PetScreens, TheCompendiumPaysOnceAndShowsWhatReallyCame) {
 
 TEST_F(PetScreens, TicketsAreCountedDownOnlyWhenEggsHatch) {
     visitWith("petGacha", litter(6));
-    expectMessage("tap offer_2/batch/ticket\ntap button_ok", "you do not have enough");
+    expectMessage("tap offer_2/batch/ticket\ntap button_ok", "not enough");
     expectRefusalChangesNothing("/game/pet/gachaTen", "tap offer_1/batch/ticket\ntap button_ok");
     EXPECT_EQ(driver().textOf("tickets_1"), "12");
 

@@ -106,7 +106,7 @@ TEST_F(Workbench, ARefusalAFailureAndTheTopGradeEachLeaveAWayOn) {
         reply.edit("item").set("upgrade", 15);
         reply.merge(Json::object({{"addStat", "7"}, {"addVal", 50}}));
     });
-    play("tap work\nwait text \"highest grade\"");
+    play("tap work\nwait text \"fully enhanced\"");
     EXPECT_EQ(driver().textOf("bonus"), "MP + 50");
     EXPECT_FALSE(driver().showsNode("chosen"));
 }

@@ -45,7 +45,7 @@ TEST_F(WorldBossTest, TheEndOfTheRaceReportsTheRankAndMailsItsPrize) {
     });
     EXPECT_TRUE(driver().textOf("own_rank").ends_with(player().p_username));
     play(
-        "tap entry\nwait text \"You finished at rank 1.\"\nwait 1000\ntap button_ok\nwait page "
+        "tap entry\nwait text \"Your final rank: 1\"\nwait 1000\ntap button_ok\nwait page "
         "base");
     EXPECT_EQ(server().requestCount(kRaceEnd), 1);
     EXPECT_EQ(player().mailCount, mail + 2);

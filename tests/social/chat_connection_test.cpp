@@ -125,6 +125,17 @@ TEST_F(ChatConnection, ComesBackByItselfWhenTheServerIsDownOrRestarts) {
     EXPECT_EQ(game().chat.chatStack().size(), 3U);
 }
 
+TEST_F(ChatConnection, ATypedMessageStaysInItsFieldUntilItCanBeSent) {
+    login();
+    play("tap icon_chat\ntap chat_field\ntype \"hello\\n\"");
+    EXPECT_EQ(driver().textOf("chat_field"), "hello");
+    peer.start();
+    awaitCall();
+    driver().type("\n");
+    EXPECT_THAT(peer.heard(), HasSubstr("hello"));
+    EXPECT_EQ(driver().textOf("chat_field"), "Say something...");
+}
+
 TEST_F(ChatConnection, StopsSendingToAPeerThatNeverReads) {
     peer.start();
     login();

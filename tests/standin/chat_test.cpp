@@ -47,5 +47,20 @@ TEST_F(Chat, ALineReachesItsChannelAndAWhisperItsFriend) {
     EXPECT_EQ(neighbour, "");
 }
 
+TEST_F(Chat, AWebPageCannotWriteIntoIt) {
+    std::string heard;
+    join(heard, 1, 7);
+    heard = "";
+    const int page = rooms.connect([](std::string_view) {});
+    EXPECT_FALSE(rooms.receive(page, R"(POST / HTTP/1.1
+
+__SUB5cRIBE__{"channel":7}__ENDSUB5CR1BE____JSON__5TART__{"type":"chat","msg":"hi"}__J5ON__END__)"));
+    EXPECT_EQ(heard, "");
+
+    const int slow = rooms.connect([](std::string_view) {});
+    EXPECT_TRUE(rooms.receive(slow, "__SUB"));
+    EXPECT_TRUE(rooms.receive(slow, R"(5cRIBE__{"channel":7}__ENDSUB5CR1BE__)"));
+}
+
 }  // namespace
 }  // namespace brimhold::standin

@@ -20,6 +20,25 @@ TEST_F(Veteran, OnlyWhatWasWonBeforeCanBeSweptOrReturnedTo) {
     EXPECT_EQ(countItems(account(), kSweepTicket), countItems(before, kSweepTicket) - 1);
 }
 
+TEST_F(Veteran, LootThatFindsNoPlaceInTheBagWaitsAsAGift) {
+    server.withAccount([](Context& c) {
+        c.account.mail.clear();
+        c.account.p_inventory = 0;
+        giveLoot(c, rollItem(c, kSweepTicket));  // joins a stack
+        EXPECT_TRUE(c.account.mail.empty());
+
+        giveLoot(c, rollItem(c, ordinaryGear(c.tables, 1).front(), 4));
+        ASSERT_EQ(c.account.mail.size(), 1);
+    });
+    const Letter letter = account().mail.front();
+    const std::string open = fmt::format("idx=[{}]&page=1", letter.m_idx);
+    EXPECT_TRUE(refused(post("/game/mail/getMail_new", open)));
+    server.withAccount([](Context& c) { c.account.p_inventory = 999; });
+    EXPECT_FALSE(refused(post("/game/mail/getMail_new", open)));
+    EXPECT_EQ(account().items.back().id, letter.piece.id);
+    EXPECT_EQ(account().items.back().options, letter.piece.options);
+}
+
 TEST_F(Veteran, ANewDayPaysTheRaceAndRefillsTheRuinsAndTheRaids) {
     server.withAccount([](Context& c) {
         c.state<BossRace>().damage = 1;

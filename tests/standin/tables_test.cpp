@@ -15,14 +15,14 @@ TEST(Tables, RulesAreSpelledOut) {
     files::write(
         folder.path() / "Bar.tsv",
         "id\tname\n@sort\tid\n@each\tmetal=Metal\tsize=1..2\n@set\tprice\t=2 + 3 * size ^ 2\n"
-        "=10 * size + metal.n\t{metal.name} {price}\n"
+        "=10 * size + metal.n\t{metal.name}\\n{price}\n"
         "@columns\tid\n@join\tmetal=Metal\n@set\tname\t{metal.name}\n2\n");
     const Tables tables(folder.path());
     std::vector<std::string> names;
     for (const Row& bar : tables["Bar"]) {
         names.push_back(bar.text("name", Language::Korean));
     }
-    EXPECT_THAT(names, testing::ElementsAre("철", "주석 5", "철 5", "주석 14", "철 14"));
+    EXPECT_THAT(names, testing::ElementsAre("철", "주석\n5", "철\n5", "주석\n14", "철\n14"));
 }
 
 TEST(Tables, AMistakeIsNamedWithFileAndLine) {

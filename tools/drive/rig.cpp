@@ -65,7 +65,7 @@ void Driver::Rig::startClient() {
     stopClient();
     client_ = std::make_unique<app::Client>(app::ClientOptions{
         .settings = settings(),
-        .dataDir = root_,
+        .dataDir = root_ / "client",
         .screen = Screen::forWindow(options_.size),
         .seed = options_.seed,
     });

@@ -14,8 +14,9 @@
 namespace brimhold {
 namespace {
 
-// Says that the two subfolders are the client's own.
+// Says that the folder is the client's own.
 constexpr std::string_view kOwnMark = ".brimhold";
+constexpr std::string_view kLock = "lock";
 
 [[noreturn]] void refuseUnwritable(const std::filesystem::path& folder, std::error_code error) {
     throw StartupError(fmt::format(
@@ -38,12 +39,10 @@ void makeWritable(const std::filesystem::path& folder) {
     }
 }
 
-void refuseUnlessEmpty(const std::filesystem::path& folder) {
-    if (!files::list(folder).empty()) {
-        throw StartupError(fmt::format(
-            "{} holds files that are not the game's: name another folder with --data-dir.",
-            folder.string()));
-    }
+[[noreturn]] void refuseForeign(const std::filesystem::path& folder) {
+    throw StartupError(
+        fmt::format("{} holds files that are not the game's: name another folder with --data-dir.",
+                    folder.string()));
 }
 
 // A client that is killed while it writes a file leaves the draft behind, under a hidden name.
@@ -60,8 +59,7 @@ void removeDrafts(const std::filesystem::path& folder, std::string_view prefix) 
 DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
     // A game that was saved before there was a mark is known by its device id.
     if (!files::exists(root_ / kOwnMark) && !files::exists(deviceIdFile())) {
-        refuseUnlessEmpty(documents());
-        refuseUnlessEmpty(temporary());
+        refuseUnlessUnused();
     }
     for (const std::filesystem::path& folder : {root_, documents(), temporary()}) {
         makeWritable(folder);
@@ -74,7 +72,7 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
         }
     }
     // The system drops the lock when the program ends in any way, so none is ever left stale.
-    lock_ = ::open((root_ / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    lock_ = ::open((root_ / kLock).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
     if (lock_ < 0) {
         refuseUnwritable(root_, lastError());
     }
@@ -93,6 +91,20 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
 
 DataFolder::~DataFolder() {
     ::close(lock_);
+}
+
+// A first start that failed may have left the lock and the empty subfolders.
+void DataFolder::refuseUnlessUnused() const {
+    for (const std::string& name : files::list(root_)) {
+        const std::filesystem::path entry = root_ / name;
+        if (entry == documents() || entry == temporary()) {
+            if (!files::list(entry).empty()) {
+                refuseForeign(entry);
+            }
+        } else if (name != kLock) {
+            refuseForeign(root_);
+        }
+    }
 }
 
 std::filesystem::path DataFolder::defaultRoot() {

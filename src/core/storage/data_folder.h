@@ -8,7 +8,7 @@ namespace brimhold {
 class DataFolder {
 public:
     // Makes what is missing. Throws StartupError when the folder is unwritable or in use, or when
-    // its "documents" or "temporary" holds somebody else's files.
+    // it is new to the client and holds somebody else's files.
     explicit DataFolder(const std::filesystem::path& root);
     ~DataFolder();
     DataFolder(const DataFolder&) = delete;
@@ -26,6 +26,8 @@ public:
     std::filesystem::path deviceIdFile() const { return root_ / "device-id"; }
 
 private:
+    void refuseUnlessUnused() const;
+
     std::filesystem::path root_;
     int lock_ = -1;
 };

@@ -11,11 +11,24 @@
 namespace brimhold {
 namespace {
 
-// The file is not a database, or a damaged one.
-class DamagedFile : public SqlError {
-public:
-    using SqlError::SqlError;
-};
+constexpr int kBusyTimeout = 2000;  // Milliseconds.
+
+SqlError::Cause causeOf(const SQLite::Exception& error) {
+    switch (error.getErrorCode()) {
+        case SQLITE_CORRUPT:
+        case SQLITE_NOTADB:
+            return SqlError::Cause::DamagedFile;
+        case SQLITE_FULL:
+        case SQLITE_IOERR:
+        case SQLITE_CANTOPEN:
+        case SQLITE_READONLY:
+            return SqlError::Cause::Unwritable;
+        case SQLITE_BUSY:
+            return SqlError::Cause::InUse;
+        default:
+            return SqlError::Cause::Other;
+    }
+}
 
 // Runs `work` and turns the library's exceptions into ours.
 template <class Work>
@@ -23,11 +36,7 @@ auto guarded(std::string_view subject, Work work) {
     try {
         return work();
     } catch (const SQLite::Exception& error) {
-        const std::string message = fmt::format("{} ({})", error.what(), subject);
-        if (error.getErrorCode() == SQLITE_CORRUPT || error.getErrorCode() == SQLITE_NOTADB) {
-            throw DamagedFile(message);
-        }
-        throw SqlError(message);
+        throw SqlError(fmt::format("{} ({})", error.what(), subject), causeOf(error));
     }
 }
 
@@ -89,23 +98,65 @@ Json rowOf(const SQLite::Statement& statement) {
     return row;
 }
 
-std::unique_ptr<SQLite::Database> connect(const std::string& file) {
-    return guarded(file, [&] {
-        return std::make_unique<SQLite::Database>(file,
-                                                  SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
-    });
-}
-
 }  // namespace
 
-Statement::Statement(std::unique_ptr<SQLite::Statement> statement)
-    : statement_(std::move(statement)) {}
+class Connection {
+public:
+    explicit Connection(const std::string& file)
+        : database_(file, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, kBusyTimeout) {}
+
+    SQLite::Database& database() { return database_; }
+
+    // After a failure such as a full disk SQLite may undo a transaction by itself. What was still
+    // to come in it must not be stored alone.
+    void expectWholeTransaction() const {
+        if (transactions_ > 0 && !inTransaction()) {
+            throw SqlError("the transaction was undone after an earlier failure");
+        }
+    }
+
+    // Only savepoints nest.
+    void begin() {
+        execute(transactions_ == 0 ? "BEGIN IMMEDIATE" : "SAVEPOINT nested");
+        ++transactions_;
+    }
+
+    void commit() {
+        execute(transactions_ == 1 ? "COMMIT" : "RELEASE nested");
+        --transactions_;
+    }
+
+    void rollBack() {
+        --transactions_;
+        if (inTransaction()) {
+            execute(transactions_ == 0 ? "ROLLBACK" : "ROLLBACK TO nested; RELEASE nested");
+        }
+    }
+
+    void execute(const std::string& script) {
+        guarded(script, [&] {
+            expectWholeTransaction();
+            database_.exec(script);
+        });
+    }
+
+private:
+    bool inTransaction() const { return sqlite3_get_autocommit(database_.getHandle()) == 0; }
+
+    SQLite::Database database_;
+    int transactions_ = 0;
+};
+
+Statement::Statement(Connection& connection, const std::string& sql)
+    : connection_(&connection),
+      statement_(std::make_unique<SQLite::Statement>(connection.database(), sql)) {}
 Statement::Statement(Statement&& other) noexcept = default;
 Statement& Statement::operator=(Statement&& other) noexcept = default;
 Statement::~Statement() = default;
 
 int Statement::run(SqlValues values) {
     return guarded(statement_->getQuery(), [&] {
+        connection_->expectWholeTransaction();
         bindAll(*statement_, values);
         return statement_->exec();
     });
@@ -113,6 +164,7 @@ int Statement::run(SqlValues values) {
 
 Json Statement::query(SqlValues values) {
     return guarded(statement_->getQuery(), [&] {
+        connection_->expectWholeTransaction();
         bindAll(*statement_, values);
         Json rows = Json::list();
         while (statement_->executeStep()) {
@@ -122,45 +174,58 @@ Json Statement::query(SqlValues values) {
     });
 }
 
-Database::Database(std::unique_ptr<SQLite::Database> connection)
-    : connection_(std::move(connection)) {}
+Database::Database(const std::string& file)
+    : connection_(guarded(file, [&] { return std::make_unique<Connection>(file); })) {}
 Database::Database(Database&& other) noexcept = default;
 Database& Database::operator=(Database&& other) noexcept = default;
 Database::~Database() = default;
 
-Database Database::open(const std::filesystem::path& file) {
-    Database database(connect(file.string()));
+Database Database::openSound(const std::filesystem::path& file) {
+    Database database(file.string());
     if (database.queryValue("PRAGMA quick_check(1)").text() != "ok") {
-        throw DamagedFile(fmt::format("{} is damaged", file.string()));
+        throw SqlError(fmt::format("{} is damaged", file.string()), SqlError::Cause::DamagedFile);
     }
-    // The journal still guards against a crash of the program. Waiting for the disk as well would
-    // stall a frame at every commit.
-    database.execute("PRAGMA synchronous = OFF");
+    return database;
+}
+
+Database Database::open(const std::filesystem::path& file) {
+    Database database = openSound(file);
+    // A journal that stays costs a third of the time of one that is made and removed each time.
+    database.execute("PRAGMA journal_mode = PERSIST; PRAGMA synchronous = FULL");
     return database;
 }
 
 Database Database::openOrReplace(const std::filesystem::path& file) {
+    const auto openFast = [&file] {
+        Database database = openSound(file);
+        // The journal still guards against a crash of the program. Waiting for the disk as well
+        // would stall a frame at every commit.
+        database.execute("PRAGMA synchronous = OFF");
+        return database;
+    };
     try {
-        return open(file);
-    } catch (const DamagedFile& error) {
+        return openFast();
+    } catch (const SqlError& error) {
+        if (error.cause != SqlError::Cause::DamagedFile) {
+            throw;
+        }
         log::warn("replacing the database {}: {}", file.string(), error.what());
     }
     files::remove(file);
     files::remove(file.string() + "-journal");
-    return open(file);
+    return openFast();
 }
 
 Database Database::inMemory() {
-    return Database(connect(":memory:"));
+    return Database(":memory:");
 }
 
 void Database::execute(const std::string& script) {
-    guarded(script, [&] { connection_->exec(script); });
+    connection_->execute(script);
 }
 
 Statement Database::prepare(const std::string& sql) {
-    return guarded(
-        sql, [&] { return Statement(std::make_unique<SQLite::Statement>(*connection_, sql)); });
+    return guarded(sql, [&] { return Statement(*connection_, sql); });
 }
 
 int Database::run(const std::string& sql, SqlValues values) {
@@ -181,12 +246,11 @@ Json Database::queryValue(const std::string& sql, SqlValues values) {
 }
 
 std::int64_t Database::lastInsertedId() const {
-    return connection_->getLastInsertRowid();
+    return connection_->database().getLastInsertRowid();
 }
 
-// Savepoints nest, which BEGIN does not; each RELEASE ends the innermost one of that name.
-Transaction::Transaction(Database& database) : database_(database) {
-    database_.execute("SAVEPOINT work");
+Transaction::Transaction(Database& database) : connection_(*database.connection_) {
+    connection_.begin();
 }
 
 Transaction::~Transaction() {
@@ -194,15 +258,14 @@ Transaction::~Transaction() {
         return;
     }
     try {
-        database_.execute("ROLLBACK TO work; RELEASE work");
+        connection_.rollBack();
     } catch (const SqlError& error) {
-        // After a full disk, for example, SQLite has already rolled back by itself.
-        log::warn("rolling back: {}", error.what());
+        log::error("rolling back: {}", error.what());
     }
 }
 
 void Transaction::commit() {
-    database_.execute("RELEASE work");
+    connection_.commit();
     open_ = false;
 }
 

@@ -14,7 +14,6 @@
 #include "core/json.h"
 
 namespace SQLite {
-class Database;
 class Statement;
 }  // namespace SQLite
 
@@ -23,7 +22,17 @@ namespace brimhold {
 // Every failure: bad SQL, a broken constraint, a damaged or unwritable file.
 class SqlError : public std::runtime_error {
 public:
-    using std::runtime_error::runtime_error;
+    enum class Cause {
+        Other,
+        DamagedFile,
+        Unwritable,  // The disk is full or broken.
+        InUse,       // Another program has kept the file locked for seconds.
+    };
+
+    explicit SqlError(const std::string& message, Cause cause = Cause::Other)
+        : std::runtime_error(message), cause(cause) {}
+
+    const Cause cause;
 };
 
 // The values of a statement's "?" marks, in order: braces or a Json::List. Truth values are
@@ -40,6 +49,8 @@ private:
     std::span<const Json> values_;
 };
 
+class Connection;
+
 // A statement that is compiled once and run many times. It must not outlive its database.
 class Statement {
 public:
@@ -54,16 +65,19 @@ public:
 
 private:
     friend class Database;
-    explicit Statement(std::unique_ptr<SQLite::Statement> statement);
+    Statement(Connection& connection, const std::string& sql);
 
+    Connection* connection_;
     std::unique_ptr<SQLite::Statement> statement_;
 };
 
 class Database {
 public:
-    // Creates the file when it is missing. Throws SqlError when it is not a sound database.
+    // Creates the file when it is missing. Throws SqlError when it is not a sound database. What is
+    // committed survives a power cut.
     static Database open(const std::filesystem::path& file);
-    // As open, but a damaged file is replaced by an empty one.
+    // For what can be fetched again: a damaged file is replaced by an empty one, and a commit does
+    // not wait for the disk.
     static Database openOrReplace(const std::filesystem::path& file);
     static Database inMemory();
 
@@ -86,9 +100,11 @@ public:
     std::int64_t lastInsertedId() const;
 
 private:
-    explicit Database(std::unique_ptr<SQLite::Database> connection);
+    friend class Transaction;
+    explicit Database(const std::string& file);
+    static Database openSound(const std::filesystem::path& file);
 
-    std::unique_ptr<SQLite::Database> connection_;
+    std::unique_ptr<Connection> connection_;
 };
 
 // All or nothing: what ran since its start is undone unless commit() is reached. They may nest.
@@ -99,10 +115,11 @@ public:
     Transaction(const Transaction&) = delete;
     Transaction& operator=(const Transaction&) = delete;
 
+    // When it throws, nothing has been stored.
     void commit();
 
 private:
-    Database& database_;
+    Connection& connection_;
     bool open_ = true;
 };
 

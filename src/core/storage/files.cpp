@@ -48,6 +48,14 @@ bool writeSecret(const Path& file, std::string_view bytes) {
     return pending.commit();
 }
 
+void hideFromOthers(const Path& file) {
+    std::error_code error;
+    fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, error);
+    if (error) {
+        log::warn("cannot hide {} from others: {}", file.string(), error.message());
+    }
+}
+
 bool exists(const Path& file) {
     std::error_code error;
     return fs::exists(file, error);

@@ -19,6 +19,8 @@ bool write(const Path& file, std::string_view bytes);
 // The same for what must not be lost or seen: only its owner can read it, and it is on the disk
 // before it gets its name.
 bool writeSecret(const Path& file, std::string_view bytes);
+// For a file that was written before it was a secret.
+void hideFromOthers(const Path& file);
 
 bool exists(const Path& file);
 // True when the file is gone afterwards, whether or not it was there.

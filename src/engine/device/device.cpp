@@ -42,6 +42,7 @@ std::string lastingId(const std::filesystem::path& file, std::optional<Random> r
     }
     const std::string stored(trim(content.value_or("")));
     if (!stored.empty()) {
+        files::hideFromOthers(file);
         return stored;
     }
     std::string id = random ? random->hex(kIdDigits) : unguessableId();

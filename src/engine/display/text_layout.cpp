@@ -1,16 +1,15 @@
 #include "engine/display/text_layout.h"
 
 #include "core/text/utf8.h"
+#include "engine/display/line_breaks.h"
 #include "engine/render/fonts.h"
 
 namespace brimhold {
 namespace {
 
 using Letters = std::vector<TextLayout::Letter>;
+using Breaks = std::vector<LineBreak>;
 
-constexpr std::u32string_view kNeverStartALine =
-    U"、。，．！？：；）」』】〉》〕…ー～・々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]%";
-constexpr std::u32string_view kNeverEndALine = U"（「『【〈《〔([";
 // A text that is too tall for its box shrinks in these steps, down to this share of its size.
 constexpr float kShrinkStep = 0.95F;
 constexpr float kSmallestShare = 0.6F;
@@ -18,33 +17,14 @@ constexpr float kSmallestShare = 0.6F;
 constexpr float kSlack = 0.01F;
 // Of a text that fills its last line, in font sizes.
 constexpr float kShortestLastLine = 4;
+// A line gives up this many letters at most, and no more than half, to end with a whole word.
+constexpr std::size_t kMostGivenUp = 8;
 
 struct Row {
     std::size_t begin;
     std::size_t end;
     float width;  // in font sizes
 };
-
-// Chinese and Japanese break between any two letters. Korean, like English, breaks at blanks.
-bool isIdeographic(char32_t code) {
-    return (code >= 0x2E80 && code < 0x3130) || (code >= 0x3190 && code < 0xA000) ||
-           (code >= 0xF900 && code < 0xFB00) || (code >= 0xFF00 && code < 0xFFF0) ||
-           code >= 0x20000;
-}
-
-bool mayBreakBetween(char32_t before, char32_t after) {
-    if (after == U' ') {
-        return false;
-    }
-    if (before == U' ') {
-        return true;
-    }
-    if (kNeverStartALine.find(after) != std::u32string_view::npos ||
-        kNeverEndALine.find(before) != std::u32string_view::npos) {
-        return false;
-    }
-    return before == U'-' || isIdeographic(before) || isIdeographic(after);
-}
 
 Letters measureLetters(Fonts& fonts, std::string_view text, const TextStyle& style) {
     Face& face = fonts.face(style.font, style.bold);
@@ -73,27 +53,53 @@ Row measureRow(const Letters& letters, std::size_t begin, std::size_t end, bool 
     return {begin, end, width};
 }
 
+// Empty for a text that fits into one line of that width, in font sizes.
+Breaks findBreaks(const Letters& letters, float limit) {
+    if (limit == 0 || measureRow(letters, 0, letters.size(), false).width <= limit) {
+        return {};
+    }
+    std::u32string codes;
+    for (const TextLayout::Letter& letter : letters) {
+        codes += letter.code;
+    }
+    return findLineBreaks(codes);
+}
+
+// Where the row ends that has no room for the letter `next`.
+std::size_t endOfRow(const Breaks& breaks, std::size_t begin, std::size_t next) {
+    const std::size_t furthest = next - std::min(kMostGivenUp, (next - begin + 1) / 2);
+    std::size_t end = next;
+    while (end > furthest && breaks[end] != LineBreak::Good) {
+        --end;
+    }
+    if (breaks[end] == LineBreak::Good) {
+        return end;
+    }
+    for (end = next; end > begin; --end) {
+        if (breaks[end] != LineBreak::None) {
+            return end;
+        }
+    }
+    return next;
+}
+
 // `limit` is in font sizes; 0 breaks at line feeds only.
-std::vector<Row> breakRows(const Letters& letters, float limit) {
+std::vector<Row> breakRows(const Letters& letters, const Breaks& breaks, float limit) {
     std::vector<Row> rows;
     std::size_t begin = 0;
     const auto finishRow = [&](std::size_t end) {
         rows.push_back(measureRow(letters, begin, end, limit > 0));
         begin = end;
     };
-    std::size_t lastBreak = 0;
     float width = 0;
     for (std::size_t i = 0; i < letters.size();) {
         const char32_t code = letters[i].code;
-        if (i > begin && mayBreakBetween(letters[i - 1].code, code)) {
-            lastBreak = i;
-        }
         width += letters[i].advance;
         const bool overflows = limit > 0 && width > limit + kSlack && i > begin && code != U' ';
         if (code == U'\n') {
             finishRow(i + 1);
         } else if (overflows) {
-            finishRow(lastBreak > begin ? lastBreak : i);
+            finishRow(endOfRow(breaks, begin, i));
         } else {
             ++i;
             continue;
@@ -106,10 +112,10 @@ std::vector<Row> breakRows(const Letters& letters, float limit) {
 }
 
 // The row above stays the longer one.
-void fillLastRow(const Letters& letters, Row& above, Row& last) {
+void fillLastRow(const Letters& letters, const Breaks& breaks, Row& above, Row& last) {
     for (std::size_t start = last.begin - 1; start > above.begin && last.width < kShortestLastLine;
          --start) {
-        if (!mayBreakBetween(letters[start - 1].code, letters[start].code)) {
+        if (breaks[start] == LineBreak::None || breaks[start] < breaks[last.begin]) {
             continue;
         }
         const Row shortened = measureRow(letters, above.begin, start, true);
@@ -122,13 +128,13 @@ void fillLastRow(const Letters& letters, Row& above, Row& last) {
     }
 }
 
-void fillLastRows(const Letters& letters, std::vector<Row>& rows) {
+void fillLastRows(const Letters& letters, const Breaks& breaks, std::vector<Row>& rows) {
     const auto endsParagraph = [&](const Row& row) {
         return row.end == letters.size() || letters[row.end - 1].code == U'\n';
     };
     for (std::size_t i = 1; i < rows.size(); ++i) {
         if (endsParagraph(rows[i]) && !endsParagraph(rows[i - 1])) {
-            fillLastRow(letters, rows[i - 1], rows[i]);
+            fillLastRow(letters, breaks, rows[i - 1], rows[i]);
         }
     }
 }
@@ -143,14 +149,15 @@ float inkHeight(const std::vector<Row>& rows, float fontSize) {
 TextLayout layOutText(Fonts& fonts, std::string_view text, const TextStyle& style) {
     TextLayout layout{.letters = measureLetters(fonts, text, style)};
     float size = std::max(style.size, 1.0F);
-    std::vector<Row> rows = breakRows(layout.letters, style.box.width / size);
+    const Breaks breaks = findBreaks(layout.letters, style.box.width / size);
+    std::vector<Row> rows = breakRows(layout.letters, breaks, style.box.width / size);
     while (style.box.height > 0 && inkHeight(rows, size) > style.box.height + kSlack &&
            size > std::max(style.size * kSmallestShare, 1.0F)) {
         size *= kShrinkStep;
-        rows = breakRows(layout.letters, style.box.width / size);
+        rows = breakRows(layout.letters, breaks, style.box.width / size);
     }
     if (style.fillsLastLine) {
-        fillLastRows(layout.letters, rows);
+        fillLastRows(layout.letters, breaks, rows);
     }
     const float widest = std::ranges::max(rows, {}, &Row::width).width;
     if (style.maxWidth > 0 && widest * size > style.maxWidth) {

@@ -89,8 +89,10 @@ void DrawPage::buy(const DrawOffer& offer, DrawSize size) {
     const Words shortage =
         currency == Currency::Ruby ? Words(label::kNotEnoughRubyArr) : Words(label::kNotEnoughGold);
     if (affordOrOfferShop(game_, scope(), price, shortage)) {
-        game_.popups.confirm(scope(),
-                             game_.texts(label::kPriceQuestion, numberFormat(price.amount)),
+        const std::string cost =
+            game_.texts(*currency == Currency::Ruby ? label::kRubies : label::kGold,
+                        numberFormat(price.amount));
+        game_.popups.confirm(scope(), game_.texts(label::kPriceQuestion, cost),
                              [this, g_idx = offer.g_idx, size] { draw(g_idx, size); });
     }
 }

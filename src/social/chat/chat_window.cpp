@@ -135,9 +135,11 @@ void ChatWindow::submit() {
             [this] { field_->visible = true; });
         return;
     }
-    game_.chat.send(ChatLine{std::string(trim(filterChat_.masked(field_->text())))});
-    field_->setText({});
-    lastSent_ = now;
+    // While the chat reconnects, the text stays for another try.
+    if (game_.chat.send(ChatLine{std::string(trim(filterChat_.masked(field_->text())))})) {
+        field_->setText({});
+        lastSent_ = now;
+    }
     // A real keyboard covers nothing, so the player may go on typing.
     if (!hasScreenKeyboard(game_.device)) {
         field_->focus();

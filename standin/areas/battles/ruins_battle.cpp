@@ -66,6 +66,16 @@ Goods rollPrize(Context& c, const Row& ruin, int number) {
             c.random.between(column("min_cnt"), column("max_cnt")), column("drop_item")};
 }
 
+void givePrize(Context& c, const Goods& prize) {
+    if (prize.type != RewardType::Item) {
+        grant(c, prize);
+        return;
+    }
+    OwnedItem pieces = rollItem(c, prize.itemId);
+    pieces.item_num = prize.amount;
+    giveLoot(c, std::move(pieces));
+}
+
 Json winRuin(Context& c) {
     const int ruin = std::exchange(c.state<RuinsRun>().idx, 0);
     if (ruin == 0 || ruin != c.form.integer("idx")) {
@@ -83,7 +93,7 @@ Json winRuin(Context& c) {
             spoils.gold1 = prize.amount;
             continue;
         }
-        grant(c, prize);
+        givePrize(c, prize);
         prizes.push(Json::object(
             {{"type", codeOf(prize.type)}, {"count", prize.amount}, {"idx", prize.itemId}}));
     }

@@ -140,7 +140,7 @@ Json grantSpoils(Context& c, const Spoils& spoils, int partySize) {
     }
     grant(c, {RewardType::Gold, spoils.gold1 + spoils.gold2});
     for (const OwnedItem& item : spoils.items) {
-        giveItem(c, item);
+        giveLoot(c, item);
     }
     return reply.set("item", changedItems(c));
 }

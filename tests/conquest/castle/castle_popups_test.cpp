@@ -142,7 +142,7 @@ TEST_F(CastlePopupTest, AnotherCastleShowsWhatIsKnownOfIt) {
     server().rewrite(path("castle_info"),
                      [](Json& reply) { reply.edit("castle").set("ucg_name", false); });
     tapCastle(kOutpost);
-    EXPECT_EQ(textOf("castle_info/place"), "18,490");
+    EXPECT_EQ(textOf("castle_info/place"), "(18, 490)");
     EXPECT_EQ(textOf("castle_info/name"), "Mossgate");
     EXPECT_EQ(textOf("castle_info/owner"), "-");
     EXPECT_EQ(textOf("castle_info/guild"), "-");

@@ -51,6 +51,15 @@ std::string fileName(const Picture& picture, int scale) {
     return file.stem().string() + (scale == 2 ? "@2x" : "") + file.extension().string();
 }
 
+// The game picks a picture such as button_ok_jp.png by its name: it is drawn in that language.
+std::size_t languageOf(const Picture& picture, std::size_t otherwise) {
+    const std::string name = Path(picture.file).stem().string();
+    const auto named = std::ranges::find_if(kLanguages, [&name](std::string_view language) {
+        return name.ends_with(fmt::format("_{}", language));
+    });
+    return named == kLanguages.end() ? otherwise : named - kLanguages.begin();
+}
+
 Recipe planImage(const Studio& studio, const Picture& picture, std::size_t language, int scale,
                  const std::string& rasterDigest) {
     const SheetLayout layout = layOut(picture);
@@ -59,7 +68,7 @@ Recipe planImage(const Studio& studio, const Picture& picture, std::size_t langu
     std::vector<std::string> drawings;
     for (std::size_t i = 0; i < picture.frames.size(); ++i) {
         const Box& place = layout.places[i];
-        Canvas canvas(studio, {place.w, place.h}, language);
+        Canvas canvas(studio, {place.w, place.h}, languageOf(picture, language));
         if (picture.frames[i].paint) {
             picture.frames[i].paint(canvas);
         }

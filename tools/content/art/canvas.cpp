@@ -137,11 +137,10 @@ void Canvas::icon(const std::string& glyph, Box box, const Palette& ink, double 
 }
 
 void Canvas::words(const std::string& caption, Box box, const WordStyle& style) {
-    const bool translated = caption.find('|') != caption.npos;
     std::vector<Lettering> lines;
     double widest = 1;
     for (const std::string& line : explode("\n", wordingFor(caption, language_))) {
-        lines.push_back(letter(line, style.serif, translated ? language_ : 0));
+        lines.push_back(letter(line, style.serif, language_));
         widest = std::max(widest, lines.back().ink.w);
     }
     const double stroke = 2 * kWordOutline * style.outline * kLetteringSize;

@@ -152,7 +152,6 @@ private:
             goSkill(landing);
         }
         if (isLast) {
-            engine_.skillQueue(caster_.side).reset();
             dismissComboText();
         }
     }
@@ -200,6 +199,8 @@ void useSkill(Unit& caster, BattleSkill& skill, ActionId action) {
         return;
     }
 
+    // What is picked from now on is the next cast.
+    engine.skillQueue(caster.side).reset();
     caster.joinAction(action);
     engine.scene().set_delay(caster.side);
     engine.scene().skillInfo(skill);

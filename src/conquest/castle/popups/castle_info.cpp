@@ -52,7 +52,7 @@ CastleInfoWindow::CastleInfoWindow(Game& game, Action whenClosed)
 
 void CastleInfoWindow::fill(const api::CastleDetails& castle) {
     if (castle.ucc_x && castle.ucc_y) {
-        values_[kPlace]->setText(fmt::format("{},{}", *castle.ucc_x, *castle.ucc_y));
+        values_[kPlace]->setText(fmt::format("({}, {})", *castle.ucc_x, *castle.ucc_y));
     }
     values_[kName]->setText(castle.ucc_name);
     values_[kOwner]->setText(castle.user_name);
