@@ -1,5 +1,6 @@
 // A new player's first quarter of an hour, by taps alone. Its pictures go to build/journeys.
 #include <fmt/core.h>
+#include <gmock/gmock.h>
 
 #include <set>
 
