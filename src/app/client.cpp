@@ -98,7 +98,6 @@ struct Client::Parts {
         .pageTable = shell.pageTable,
         .navigation = shell.navigation,
         .backKey = shell.backKey,
-        .stash = shell.stash,
         .layers = shell.layers,
         .popups = shell.popups,
         .resources = shell.resources,

@@ -29,7 +29,6 @@ void PlayerData::forgetAccount() {
     store_->heroes.remove();
     store_->items.remove();
     store_->party().remove();
-    battle.buster = false;
 }
 
 }  // namespace brimhold

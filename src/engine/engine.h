@@ -2,7 +2,6 @@
 #pragma once
 
 #include <filesystem>
-#include <map>
 #include <string>
 
 #include "engine/audio/audio.h"
@@ -32,9 +31,6 @@ public:
     void resume();
     bool suspended() const { return suspended_; }
 
-    // The application event of that name. Anyone may listen to it or send it.
-    Signal<>& event(const std::string& name) { return events_[name]; }
-
     const Screen screen;
     MissingContent missing;
     Clock clock;
@@ -58,7 +54,6 @@ public:
 
 private:
     bool suspended_ = false;
-    std::map<std::string, Signal<>> events_;
 };
 
 }  // namespace brimhold

@@ -13,11 +13,9 @@
 #include "formation/sweep_result.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/stash.h"
 #include "shell/popups/help_popup.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/battle_position.h"
 
@@ -75,7 +73,6 @@ void FourSlotPage::create() {
 }
 
 void FourSlotPage::enter() {
-    game_.topBar.topView(true);
     editor_->open([this] { blocker_.remove(); });
     game_.tutorial.check(TutorialArea::Formation);
 }
@@ -197,16 +194,14 @@ void FourSlotPage::passSweepOn(const SweepReply& reply) {
     if (stage != nullptr && !reply.raidBoss) {
         return;
     }
-    auto* below = dynamic_cast<SweepListener*>(game_.engine.pages.page());
     close();
-    if (below == nullptr) {
-        return;
-    }
     if (stage != nullptr) {
-        below->instantlyGaintBoss(*reply.raidBoss, stage->chapter);
+        game_.navigation.tellPageBelow(
+            route::Dungeon{.idx = stage->chapter, .news = {.raidBoss = reply.raidBoss}});
     } else {
         const int swept = std::get<route::TowerEntry>(battle).towerFloor;
-        below->instantlyUpdate(reply.setting.next_stage.value_or(swept + 1));
+        game_.navigation.tellPageBelow(
+            route::HeroTower{{reply.setting.next_stage.value_or(swept + 1)}});
     }
 }
 
@@ -257,11 +252,11 @@ void FourSlotPage::showSaved() {
         blocker_.remove();
         close();
     };
-    game_.stash.keep(scope().tween(stamp, {.scale = 1,
-                                           .time = kStampTime,
-                                           .ease = Ease::OutElastic,
-                                           .onComplete = leave,
-                                           .removeAtEnd = true}));
+    scope().tween(stamp, {.scale = 1,
+                          .time = kStampTime,
+                          .ease = Ease::OutElastic,
+                          .onComplete = leave,
+                          .removeAtEnd = true});
 }
 
 void FourSlotPage::close() {

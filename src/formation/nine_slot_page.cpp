@@ -14,7 +14,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/world_boss_position.h"
 
 namespace brimhold::formation {
@@ -67,10 +66,6 @@ void NineSlotPage::create() {
     addEditor(window);
     addLargeStartButton(
         window, words::kStart, cost(), [this] { start(); }, kStartButton);
-}
-
-void NineSlotPage::enter() {
-    game_.topBar.topView(true);
 }
 
 void NineSlotPage::addScenery(const Canvas& window) {

@@ -14,7 +14,6 @@ public:
     NineSlotPage(Game& game, route::WorldBossPosition route);
 
     void create() override;
-    void enter() override;
 
 private:
     // Null in the ruins.

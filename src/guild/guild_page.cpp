@@ -4,7 +4,6 @@
 #include "engine/engine.h"
 #include "guild/rules.h"
 #include "shell/navigation/navigation.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/guild.h"
 
 namespace brimhold::guild {
@@ -13,11 +12,6 @@ GuildPage::GuildPage(Game& game)
     : Page(game),
       record_(game.data.guild),
       rules_(guildRules(game.data.specs.specConquerGuild())) {}
-
-void GuildPage::enter() {
-    game_.topBar.topView(true);
-    game_.engine.event("showPopupEvent").connect(scope(), [this] { closePopup(); });
-}
 
 Canvas GuildPage::addGuildWindow() {
     return addWindow({.title = text::guild::kGuild, .help = HelpTopic::Guild, .dim = 0.5F});

@@ -12,16 +12,12 @@ class GuildPage : public Page {
 public:
     explicit GuildPage(Game& game);
 
-    void enter() override;
-
 protected:
     Canvas addGuildWindow();
     // The tutorial opens the finder as a full page.
     bool isOverlay() const;
     // Puts another guild page in this one's place.
     void moveOn(const Route& page, Millis slideTime);
-    // The chat window, the settings or the shop has opened.
-    virtual void closePopup() = 0;
 
     const GuildRecord& record_;
     const ConquerGuildSpec rules_;

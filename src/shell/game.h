@@ -29,7 +29,6 @@ class Resources;
 class ServerClock;
 class Shell;
 class Sound;
-class Stash;
 class Texts;
 class TopBar;
 class Tutorial;
@@ -68,7 +67,6 @@ struct Game {
     PageTable& pageTable;      // shell/navigation/page_table.h
     Navigation& navigation;    // shell/navigation/navigation.h
     BackKey& backKey;          // shell/navigation/back_key.h
-    Stash& stash;              // shell/navigation/stash.h
     Layers& layers;            // shell/navigation/layers.h
     Popups& popups;            // shell/popups/popups.h
     Resources& resources;      // shell/toolkit/resources.h

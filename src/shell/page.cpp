@@ -1,8 +1,12 @@
 #include "shell/page.h"
 
 #include "engine/engine.h"
+#include "shell/lifecycle/lifecycle.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/help_popup.h"
+#include "shell/sound/sound.h"
+#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 
 namespace brimhold {
@@ -33,6 +37,35 @@ void addTitle(const Canvas& window, const WindowOptions& options) {
 }  // namespace
 
 Page::Page(Game& game) : Scene(game.engine.clock), game_(game) {}
+
+void Page::surround(const Surroundings& surroundings) {
+    surroundings_ = surroundings;
+    settled();
+}
+
+void Page::settled() {
+    const Pages& pages = game_.engine.pages;
+    if (pages.page() == this && surroundings_.music) {
+        game_.sound.ensureMusic(*surroundings_.music, surroundings_.ambience);
+    }
+    if (pages.front() == this) {
+        game_.topBar.topView(surroundings_.topBar);
+        game_.backKey.reach = surroundings_.backKey;
+        game_.lifecycle.absence = surroundings_.absence;
+    }
+}
+
+void Page::showTopBar(bool show) {
+    Surroundings changed = surroundings_;
+    changed.topBar = show;
+    surround(changed);
+}
+
+void Page::changeMusic(std::optional<Bgm> music) {
+    Surroundings changed = surroundings_;
+    changed.music = music;
+    surround(changed);
+}
 
 Canvas Page::addWindow(WindowOptions options) {
     const Canvas window = canvas().group({}, "window");

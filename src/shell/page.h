@@ -4,6 +4,7 @@
 #include "engine/pages/scene.h"
 #include "shell/game.h"
 #include "shell/popups/help_topic.h"
+#include "shell/routes/page_kind.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold {
@@ -26,9 +27,18 @@ class Page : public Scene {
 public:
     explicit Page(Game& game);
 
+    // What surrounds the page from now on, while it is in front. It begins as the route says.
+    void surround(const Surroundings& surroundings);
+    void settled() override;
+
 protected:
     // Draws into the page's view.
     Canvas canvas() const { return {game_, view()}; }
+
+    const Surroundings& surroundings() const { return surroundings_; }
+    void showTopBar(bool show);
+    // Nothing leaves the music to the page.
+    void changeMusic(std::optional<Bgm> music);
 
     // The overlay window that fills the screen below the top bar, with its title and its help and
     // close buttons. The canvas has the coordinates of the screen and lies under those buttons.
@@ -36,6 +46,9 @@ protected:
     Canvas addWindow(WindowOptions options = {});
 
     Game& game_;
+
+private:
+    Surroundings surroundings_;
 };
 
 }  // namespace brimhold

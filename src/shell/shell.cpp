@@ -46,7 +46,6 @@ void Shell::restart() {
     sound.restart();
     serverClock.serverClientDelay = 0;
     reminders.restart();
-    lifecycle.defaultSystemEvent = false;
     tutorial.restart();
 
     game_.data.specs.onUnreadable = [this](const std::string& file) {
@@ -66,7 +65,6 @@ void Shell::restart() {
 
 void Shell::clearAllRootGroup() {
     topBar.topView(false);
-    stash.cancelAll();
     navigation.removeBlockers();
     layers.tutorialLayer->removeChildren();
     layers.rootPopupLayer->removeChildren();

@@ -8,7 +8,6 @@
 #include "shell/navigation/layers.h"
 #include "shell/navigation/navigation.h"
 #include "shell/navigation/page_table.h"
-#include "shell/navigation/stash.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
@@ -28,11 +27,10 @@ public:
     // page calls it on each pass, once the player data is there.
     void restart();
 
-    // Hides the top bar, cancels the stash and empties the tutorial's and the popups' layers.
+    // Hides the top bar, and empties the tutorial's and the popups' layers.
     void clearAllRootGroup();
 
     Layers layers;
-    Stash stash;
     PageTable pageTable;
     Navigation navigation;
     BackKey backKey;

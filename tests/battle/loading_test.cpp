@@ -28,7 +28,7 @@ TEST_F(LoadingTest, LobbiesAreOpenedWithWhatWasPassed) {
 
     const Route chapter = routeBeyond(PlainMove{.matInfo = {.chapter = 5}});
     EXPECT_EQ(chapter.as<route::Dungeon>().idx, 5);
-    EXPECT_TRUE(chapter.as<route::Dungeon>().matInfo);
+    EXPECT_TRUE(chapter.as<route::Dungeon>().news.matInfo);
 }
 
 TEST_F(LoadingTest, ARefusalShowsItsMessageAndLeadsBack) {

@@ -59,7 +59,7 @@ TEST_F(RaidTest, TheBombsArePaidForAndCountAsDamage) {
     lose();
     EXPECT_TRUE(driver().showsText(numberFormat(unhurt - hp.current) + " damage"));
     EXPECT_EQ(storedBoss().r_hp, hp.current);
-    const auto result = routeAfterTap("leave").as<route::Base>().raidResult;
+    const auto result = routeAfterTap("leave").as<route::Base>().news.raidResult;
     ASSERT_TRUE(result);
     EXPECT_FALSE(result->defeated);
     EXPECT_EQ(result->r_uid, storedBoss().r_uid);
@@ -78,7 +78,7 @@ TEST_F(RaidTest, BombsThatKillTheBossWinWithoutAFight) {
     EXPECT_EQ(server().requestCount(kEnd), 1);
     EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=7&"));
     EXPECT_FALSE(driver().showsNode("retry"));
-    EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().raidResult.value().defeated);
+    EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().news.raidResult.value().defeated);
 }
 
 TEST_F(RaidTest, ABossThatHealsIsReportedBelowZeroAndARefusalLeadsBack) {

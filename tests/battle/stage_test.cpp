@@ -69,7 +69,7 @@ TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {
     driver().waitNode("result");
     EXPECT_FALSE(driver().showsNode("retry") || driver().showsNode("next"));
     EXPECT_EQ(data().progress.openChapters().size(), 20U);
-    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().img, "B_FrostQueen_1");
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().news.img, "B_FrostQueen_1");
 }
 
 TEST_F(StageTest, ManySpoilsStayOnTheirBoard) {
@@ -115,7 +115,7 @@ TEST_F(StageTest, AWokenRaidBossComesBeforeTheNextStage) {
     plainWin(kWin, [](Json& reply) { reply.set("raidBoss", Json::object({{"r_uid", 5}})); });
     fell(Side::Enemy);
     driver().waitNode("result");
-    EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().raidBoss);
+    EXPECT_TRUE(routeAfterTap("next").as<route::Dungeon>().news.raidBoss);
 }
 
 TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
@@ -137,7 +137,7 @@ TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
     EXPECT_EQ(data().player->p_ruby, rubies - 30);
     EXPECT_EQ(server().requestCount(kFail), 0);
 
-    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().win, false);
+    EXPECT_EQ(routeAfterTap("leave").as<route::Dungeon>().news.win, false);
     driver().settle();
     EXPECT_EQ(server().requestCount(kFail), 1);
 }

@@ -178,7 +178,7 @@ TEST_F(SiegeBattle, BombsWeakenOnlyTheAttackersAndAWinLowersTheWall) {
 
     const route::CtfBattle map = leave();
     EXPECT_EQ(std::tuple(map.fromBattle, map.last_x, map.last_y), std::tuple(true, 16, 490));
-    EXPECT_TRUE(map.entry.value().cooltime.contains(hero.unit_idx));
+    EXPECT_TRUE(map.news.entry.value().cooltime.contains(hero.unit_idx));
 }
 
 TEST_F(SiegeBattle, BombsThatLeaveNobodyEndTheSiegeWithoutAFight) {
@@ -206,7 +206,7 @@ TEST_F(SiegeBattle, MonstersKnowNoSuddenDeathAndTheirCastleAndDropsGoToTheWinner
     driver().waitNode("result");
     EXPECT_TRUE(shows(text::ctf_monster_battle::kCaptured));
     EXPECT_EQ(stones(), before + 1);
-    EXPECT_EQ(leave().entry.value().castle.size(), 2U);
+    EXPECT_EQ(leave().news.entry.value().castle.size(), 2U);
 }
 
 TEST_F(SiegeBattle, ADefeatBeforeAnOwnerlessCastleIsNotReported) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "conquest/map/war_map_page.h"
 #include "conquest/reports/history_rules.h"
 #include "conquest/reports/season_rewards.h"
 #include "conquest/reports/territory_picture.h"
@@ -179,7 +180,7 @@ protected:
                                     *standin::ownCastles(c).front(), 0, c.now);
             }
         });
-        open(route::GuildWarInfo{[this](std::int64_t s_cnt) { stones = s_cnt; }});
+        open(route::GuildWarInfo{});
     }
 
     // The form of the request that these taps send, without its envelope.
@@ -191,13 +192,10 @@ protected:
         return server().requestCount(kHistory) == before ? "nothing"
                                                          : form.substr(0, form.find("&did="));
     }
-
-    std::int64_t stones = 0;
 };
 
 TEST_F(WarHistoryTest, PagingAndFilterSendOnlyWhatHasChangedAndARefusalKeepsThePage) {
     openWith(21);
-    EXPECT_EQ(stones, 100);
     EXPECT_EQ(sentBy("tap page_back"), "nothing");
     server().spoil(kHistory, standin::Spoil::Refuse);
     play("tap page_next\ntap button_ok\nwait node page_1");
@@ -210,6 +208,13 @@ TEST_F(WarHistoryTest, PagingAndFilterSendOnlyWhatHasChangedAndARefusalKeepsTheP
     EXPECT_EQ(sentBy("tap page_next\ntap filter\ntap entry_5"), "nothing");
     EXPECT_EQ(sentBy("tap filter\ntap entry_1"), "page=1");
     play("back\nwait page base");
+}
+
+TEST_F(WarHistoryTest, TheMapBelowHearsHowManyStonesThereAre) {
+    driver().open("ctfBattle");
+    answer(kHistory, R"({"conquer": {"s_cnt": 77}})");
+    open(route::GuildWarInfo{});
+    EXPECT_EQ(dynamic_cast<WarMapPage&>(*engine().pages.page()).war()->conquer.s_cnt, 77);
 }
 
 TEST_F(WarHistoryTest, DeletingSendsTheTickedAndStepsBackOnlyFromAnEmptiedLastPage) {

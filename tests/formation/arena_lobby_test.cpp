@@ -48,6 +48,12 @@ TEST_F(ArenaLobby, TheSeasonEndsBeforeThePlayersEyesAndTheNextBegins) {
     play("wait page movepageScene\nwait node battle");
 }
 
+TEST_F(ArenaLobby, ASeasonThatChangesBehindTheTeamEditorIsTheOneShown) {
+    openWith(Json::object({{"remain_end_time", 5}, {"remain_reset_time", 2000}}));
+    play("wait text \"The season has ended.\"\nback\ntap edit_team\nwait page battlePosition");
+    play("back\nwait page arena\nwait node battle");
+}
+
 TEST_F(ArenaLobby, ASeasonThatWasOverAlreadyNeedsNoMessage) {
     openWith(Json::object({{"remain_end_time", -30}, {"rank", false}}));
     play("wait text \"final ranks\"");

@@ -224,6 +224,8 @@ TEST_F(Editor, TheDefenceTeamIsStoredOnlyOnceTheServerHasAcceptedIt) {
     open(route::BattlePosition{});
     tap({fmt::format("hero_{}", spare), "target_1", "remove_2", "choose_formation", "entry_2"});
     tap({"pet_slot", "pets/cell_2", "wear"});
+    tap({"choose_formation"});
+    play("back\nwait no node formations");
 
     server().spoil(kSaveDefence, standin::Spoil::Refuse);
     tap({"save"});

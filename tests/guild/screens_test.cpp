@@ -164,11 +164,11 @@ TEST_F(GuildTest, ATextArrivesWholeAndARefusalKeepsItInTheEditor) {
     EXPECT_EQ(driver().textOf("notice"), "x=y & z");
 }
 
-TEST_F(GuildTest, TheBackKeyAndTheChatCloseOnlyThePopup) {
+TEST_F(GuildTest, TheBackKeyClosesOnlyThePopupAndTheChatLeavesItOpen) {
     openOwnHall(0, 0);
     play("tap change_flag\n back\n wait no node guild_Popup_Flag\n tap edit_intro");
-    engine().event("showPopupEvent").emit();
-    play("wait no node guild_Popup_Info\n tap guild_settings\n tap master_box");
+    play("tap icon_chat\n wait node chat_window\n back\n wait no node chat_window");
+    play("back\n wait no node guild_Popup_Info\n tap guild_settings\n tap master_box");
     play("back\n wait no node drop_list\n back\n wait no node guild_Popup_Config");
     EXPECT_EQ(driver().page(), "guildMaster");
     play("back\n wait page base");

@@ -44,7 +44,7 @@ TEST_F(TownTest, BuildingsOpenWithTheirChapters) {
 
 TEST_F(TownTest, AnUnlockHoldsOffTouchesAndEndsInTheReviewReward) {
     const int rubies = player().p_ruby;
-    comeHome({.openChapterNum = 6});
+    comeHome({.news = {.openChapterNum = 6}});
     EXPECT_TRUE(driver().showsNode("name_arena"));
     EXPECT_TRUE(driver().showsNode("lock_dragon_hall"));
     driver().wait(4200);
@@ -62,18 +62,18 @@ TEST_F(TownTest, AnUnlockHoldsOffTouchesAndEndsInTheReviewReward) {
 
     play("tap forge\nwait page forgeSetting\nback\nwait page base");
     EXPECT_FALSE(driver().showsNode("unlock_show")) << "it plays once";
-    comeHome({.openChapterNum = 3});
+    comeHome({.news = {.openChapterNum = 3}});
     play("wait text \"Arena is open\"\ntap button_ok\nwait 2000");
     EXPECT_FALSE(game().popups.isOpen()) << "the reward is taken";
 }
 
 TEST_F(TownTest, ADeclinedOrRefusedReviewGivesNothing) {
-    comeHome({.openChapterNum = 3});
+    comeHome({.news = {.openChapterNum = 3}});
     play("wait text \"Arena is open\"\ntap button_ok\nwait text \"review\"\nback");
     EXPECT_EQ(server().requestCount(kReviewPath), 0);
 
     server().spoil(kReviewPath, standin::Spoil::Refuse);
-    comeHome({.openChapterNum = 6});
+    comeHome({.news = {.openChapterNum = 6}});
     play("wait text \"Tower is open\"\ntap button_ok\nwait text \"review\"\ntap button_ok");
     driver().settle();
     EXPECT_TRUE(game().popups.isOpen());
@@ -82,13 +82,13 @@ TEST_F(TownTest, ADeclinedOrRefusedReviewGivesNothing) {
 }
 
 TEST_F(TownTest, AnUnlockOutlastsAnOverlayButNotThePage) {
-    comeHome({.openChapterNum = 2});
+    comeHome({.news = {.openChapterNum = 2}});
     EXPECT_FALSE(driver().showsNode("employNew"));
     driver().open("gameSetting");
     play("back\nwait text \"Heroes is open\"\ntap button_ok\nwait 1100");
     EXPECT_TRUE(driver().canTap("forge"));
 
-    comeHome({.openChapterNum = 8});
+    comeHome({.news = {.openChapterNum = 8}});
     play("wait 1000\nopen strongHoldBase\nwait 6000");
     EXPECT_FALSE(game().popups.isOpen());
     EXPECT_TRUE(driver().canTap("keeper"));
@@ -114,7 +114,7 @@ TEST_F(TownTest, TheWorldBossLeavesWhenItsHoursEnd) {
 }
 
 TEST_F(TownTest, ARaidLeadsBackToItsListOnce) {
-    comeHome({.raidResult = route::RaidResult{}});
+    comeHome({.news = {.raidResult = route::RaidResult{}}});
     play("wait page raidList\nback\nwait page base");
     play("tap missions\nwait page dayMision\nback\nwait 1000");
     EXPECT_EQ(driver().page(), "base");

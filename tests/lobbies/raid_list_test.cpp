@@ -61,11 +61,11 @@ TEST_F(RaidListTest, ABombNeedsBpAndThenItsGold) {
 
 TEST_F(RaidListTest, TheResultOfABattleReopensItsBoss) {
     const Json raids = Json::list({raid(10, 900)});
-    openWith(raids, {.info = route::RaidResult{.r_uid = 10, .s_img = "R_Ogre"}});
+    openWith(raids, {.news = route::RaidResult{.r_uid = 10, .s_img = "R_Ogre"}});
     driver().waitNode("normal_attack");
-    openWith(raids, {.info = route::RaidResult{.r_uid = 11, .s_img = "R_Ogre"}});
+    openWith(raids, {.news = route::RaidResult{.r_uid = 11, .s_img = "R_Ogre"}});
     EXPECT_FALSE(driver().showsNode("boss_popup"));
-    openWith(raids, {.info = route::RaidResult{.defeated = true, .r_uid = 11, .s_img = "R_Ogre"}});
+    openWith(raids, {.news = route::RaidResult{.defeated = true, .r_uid = 11, .s_img = "R_Ogre"}});
     EXPECT_EQ(driver().textOf("boss_popup/hp"), "HP 0");
 }
 

@@ -22,11 +22,19 @@ protected:
 
 TEST_F(StoryTest, AClearedChapterLeadsOverTheMapToTheBuildingThatItOpens) {
     openChapters(6, 6);
-    goTo(route::Dungeon{.idx = 5, .win = true, .raidBoss = Json::object(), .img = "M_Orc_1"});
+    goTo(route::Dungeon{.idx = 5,
+                        .news = {.win = true, .raidBoss = Json::object(), .img = "M_Orc_1"}});
     play("tap chapter_clear/confirm\nwait page map");
     EXPECT_FALSE(progress().openChapters().back().isopen);
     EXPECT_FALSE(driver().showsNode("chapter_7"));
     play("wait node chapter_opened\ntap button_ok\nwait page base");
+}
+
+TEST_F(StoryTest, TheBackKeySkipsNoNewBuilding) {
+    openChapters(6, 6);
+    game().navigation.movePage(route::Map{}, fade(100));
+    play("wait page map\nback\nwait node chapter_opened\nback\nwait page base");
+    driver().waitNode("unlock_show");
 }
 
 TEST_F(StoryTest, AnOpeningThatThePlayerWalksAwayFromIsNotShownAgain) {
@@ -39,7 +47,7 @@ TEST_F(StoryTest, AnOpeningThatThePlayerWalksAwayFromIsNotShownAgain) {
 
 TEST_F(StoryTest, TheEndOfTheLastChapterIsShownOnceAndLeadsNowhere) {
     openChapters(24, 24);
-    goTo(route::Dungeon{.idx = 23, .win = true, .img = "M_Orc_1"});
+    goTo(route::Dungeon{.idx = 23, .news = {.win = true, .img = "M_Orc_1"}});
     play("tap chapter_clear/confirm\ntap arrow_right\nwait 1200");
     EXPECT_TRUE(driver().textOf("title").starts_with("1. "));
     EXPECT_FALSE(driver().showsNode("chapter_clear"));
@@ -80,7 +88,7 @@ TEST_F(StoryTest, WithoutTheListOfChaptersTheGatesAreClosedAndNothingIsWritten) 
 }
 
 TEST_F(StoryTest, ADefeatBringsTheTipsOnce) {
-    goTo(route::Dungeon{.idx = 15, .win = false});
+    goTo(route::Dungeon{.idx = 15, .news = {.win = false}});
     play("wait node power_up_tips\nback\ntap arrow_right\nwait 1200");
     EXPECT_TRUE(driver().textOf("title").starts_with("16. "));
     EXPECT_FALSE(driver().showsNode("power_up_tips"));
@@ -103,7 +111,7 @@ TEST_F(StoryTest, ABossAppearsBehindACutInThatTheBackKeyCannotEnd) {
     const Json finder = Json::object({{"p_idx", player().p_idx}, {"dmg", 0}});
     boss.set("r_finish_time", 1).set("member", Json::list({finder}));
     driver().waitUntil("the chat", [this] { return game().chat.entered(); });
-    goTo(route::Dungeon{.idx = 3, .win = true, .raidBoss = boss});
+    goTo(route::Dungeon{.idx = 3, .news = {.win = true, .raidBoss = boss}});
     play("wait node boss_cut_in\nback");
     EXPECT_TRUE(driver().showsNode("boss_cut_in"));
     driver().waitNode("boss_popup");

@@ -1,6 +1,7 @@
 #include "data/player_data.h"
 #include "engine/display/image.h"
 #include "shell/env.h"
+#include "shell/lifecycle/lifecycle.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
 #include "shell/routes/login.h"
@@ -60,7 +61,7 @@ TEST_F(BeginnerTest, TheMovieIsAskedForAgainUntilItArrives) {
     waitFor(clip::kDownloadFailed);
     EXPECT_EQ(server().requestCount(kMoviePath), 5);
     play("tap button_ok\nwait node movie\nsuspend 90000\nwait page introRegister");
-    EXPECT_FALSE(game().env.checkSession);
+    EXPECT_EQ(game().lifecycle.absence, Absence::Reminds);
 }
 
 TEST_F(BeginnerTest, TheMovieIsShownInItsOwnShape) {
@@ -110,7 +111,6 @@ TEST_F(ReplayTest, EveryWayOutOfAReplayEndsItForGood) {
     replay();
     play("wait 100\nback\nwait page base\nwait 10000");
     EXPECT_EQ(server().requestCount(kMoviePath), 2);
-    EXPECT_TRUE(game().env.checkSession);
 }
 
 TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
@@ -133,7 +133,6 @@ TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
     play("tap register\ntap button_ok\nwait text \"[A&b+%s], welcome\"\ntap button_ok");
     play("wait node recommender\nback\nwait page base");
     EXPECT_EQ(game().data.player->p_username, "A&b+%s");
-    EXPECT_TRUE(game().env.checkSession);
 }
 
 TEST_F(BeginnerTest, AnUnknownRecommenderCanBeCorrected) {

@@ -8,7 +8,7 @@
 #include "proto/rules/casts.h"
 #include "proto/scenes/field_page.h"
 #include "proto/scenes/offer_button.h"
-#include "shell/env.h"
+#include "shell/lifecycle/lifecycle.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "tests/support/game_test.h"
@@ -145,7 +145,7 @@ TEST_F(Scenes, ATappedSkillIsCast) {
 TEST_F(Scenes, TheCornerFreezesTheFieldAndItsTimerEndsWithThePage) {
     begin(kStage);
     becalm();
-    EXPECT_FALSE(game().env.checkSession);
+    EXPECT_EQ(game().lifecycle.absence, Absence::Reminds);
     driver().tap("leave");
     EXPECT_EQ(speed(), 0);
     driver().wait(1100);
@@ -154,7 +154,7 @@ TEST_F(Scenes, TheCornerFreezesTheFieldAndItsTimerEndsWithThePage) {
     driver().open("forgeSetting");
     driver().wait(2000);
     EXPECT_EQ(driver().page(), "forgeSetting");
-    EXPECT_TRUE(game().env.checkSession);
+    EXPECT_EQ(game().lifecycle.absence, Absence::EndsSession);
 }
 
 TEST_F(Scenes, ATappedOfferIsCastOnceAndBeginsTheNextCycle) {

@@ -106,15 +106,11 @@ TEST_F(ChatTest, TheCooldownsPopupMayOutliveTheWindow) {
     EXPECT_FALSE(game().popups.isOpen());
 }
 
-TEST_F(ChatTest, AGuestIsTurnedAwayAndOtherFieldsComeBack) {
+TEST_F(ChatTest, AGuestIsTurnedAway) {
     login();
     game().session.isGuest = true;
-    Scope scope(engine().clock);
-    int hidden = 0;
-    engine().event("hidePopupEvent").connect(scope, [&hidden] { ++hidden; });
     play("tap icon_chat\nwait text \"Guests cannot chat\"");
     EXPECT_FALSE(driver().showsNode("chat_window"));
-    EXPECT_EQ(hidden, 1);
 }
 
 TEST_F(ChatTest, TheTickerKeepsClearOfTheHomePagesIconsAndOfPopups) {

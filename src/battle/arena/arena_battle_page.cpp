@@ -16,7 +16,6 @@
 #include "shell/routes/formation.h"
 #include "shell/routes/social.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 
 namespace brimhold::battle {
@@ -63,9 +62,7 @@ ArenaBattlePage::ArenaBattlePage(Game& game, route::ArenaBattle params)
     : BattlePage(game, arenaSettings()), params_(std::move(params)) {}
 
 ArenaBattlePage::ArenaBattlePage(Game& game, route::CtfDuelBattle params)
-    : BattlePage(game, arenaSettings()), params_(std::move(params.battle)), isDuel_(true) {
-    settings_.holdsBackKey = false;
-}
+    : BattlePage(game, arenaSettings()), params_(std::move(params.battle)), isDuel_(true) {}
 
 bool ArenaBattlePage::readRecord() {
     std::optional<ArenaRecord> read = readArenaRecord(game_.data, params_.simul);
@@ -148,7 +145,7 @@ void ArenaBattlePage::showResult(Outcome outcome, const ArenaEndReply& reply) {
     // The top bar and the result's header take the places of these two.
     nameBar_.remove();
     suddenDeath_.remove();
-    game_.topBar.topView(true);
+    showTopBar(true);
     const Canvas frame =
         gameEnd(front_, {.n_result = outcome == Outcome::Win ? Verdict::Win : Verdict::Lose,
                          .ground = kResultGround});

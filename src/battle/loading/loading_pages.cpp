@@ -9,7 +9,6 @@
 #include "shell/routes/formation.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::battle {
 namespace {
@@ -54,8 +53,9 @@ Place placeOf(const route::MovepageScene2& params) {
         case route::MovepageScene2::Target::Ruins:
             return PlaceOf{}(Move::Ruins{});
         default:
-            return {chapterScenery(params.matInfo.chapter),
-                    route::Dungeon{.idx = params.matInfo.chapter, .matInfo = params.matInfo}};
+            return {
+                chapterScenery(params.matInfo.chapter),
+                route::Dungeon{.idx = params.matInfo.chapter, .news = {.matInfo = params.matInfo}}};
     }
 }
 
@@ -67,7 +67,6 @@ BattleLoadingPage::BattleLoadingPage(Game& game, route::MovepageScene params)
 void BattleLoadingPage::create() {
     const LoadingOptions options{.bg = std::visit(PlaceOf{}, params_.target).background};
     pick_ = canvas()->add<LoadingPanel>(game_, options)->pick();
-    game_.topBar.topView(false);
 }
 
 void BattleLoadingPage::enter() {
@@ -89,9 +88,10 @@ void BattleLoadingPage::goOn() {
 }
 
 void BattleLoadingPage::returnToConquestMap(const Move::ConquestMap& place) {
-    openWarMap(game_, scope(),
-               {.loading = pick_, .fromBattle = true, .last_x = place.x, .last_y = place.y},
-               kConquestFade, [this] { leaveForLobby(); });
+    openWarMap(
+        game_, scope(),
+        {.fromBattle = true, .last_x = place.x, .last_y = place.y, .news = {.loading = pick_}},
+        kConquestFade, [this] { leaveForLobby(); });
 }
 
 void BattleLoadingPage::leaveForLobby() {
@@ -103,7 +103,6 @@ PlainLoadingPage::PlainLoadingPage(Game& game, const route::MovepageScene2& para
 
 void PlainLoadingPage::create() {
     canvas()->add<LoadingPanel>(game_, LoadingOptions{.bg = placeOf(params_).background});
-    game_.topBar.topView(false);
 }
 
 void PlainLoadingPage::enter() {

@@ -39,7 +39,6 @@ BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
     // The loading panel needs the chapter before the battle reads its record.
     const int chapter = std::max(1, readRaidRecord(game.data).value_or(RaidRecord{}).b_chapter);
     return {.enemyDelay = {0, 300},
-            .music = Bgm::Boss,
             .battlefield = fmt::format("stage_Act{}", chapter),
             .loadingBackground = chapterScenery(chapter),
             .loading = params.loading,
@@ -137,6 +136,7 @@ void RaidBattlePage::finish(Outcome outcome) {
 void RaidBattlePage::showResult(bool won, std::int64_t damage) {
     // After a loss the top bar takes its place.
     namePlate_->visible = won;
+    showTopBar(!won);
     front_->add<RaidResultPopup>(
         game_, RaidResultPopup::Options{.won = won,
                                         .damage = damage,
@@ -165,9 +165,10 @@ void RaidBattlePage::leave(bool defeated) {
         .defeated = defeated,
         .r_uid = record_.r_uid,
         .s_img = record_.bosses.empty() ? "" : record_.bosses.front().stats.s_img};
-    const Route place = params_.place == route::RaidOrigin::Home
-                            ? Route(route::Base{.raidResult = result})
-                            : Route(route::Dungeon{.idx = params_.dunNum, .raidResult = result});
+    const Route place =
+        params_.place == route::RaidOrigin::Home
+            ? Route(route::Base{.news = {.raidResult = result}})
+            : Route(route::Dungeon{.idx = params_.dunNum, .news = {.raidResult = result}});
     game_.navigation.movePage(place, fade(kLeaveFade));
 }
 

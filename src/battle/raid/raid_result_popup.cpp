@@ -11,7 +11,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/shop.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 
 namespace brimhold::battle {
@@ -38,7 +37,6 @@ RaidResultPopup::RaidResultPopup(Game& game, Options options)
     frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose,
                                 .ground = options_.won ? kVictoryGround : kDefeatGround});
     if (!options_.won) {
-        game.topBar.topView(true);
         addTale();
         addLossButtons();
     }

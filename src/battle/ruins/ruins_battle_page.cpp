@@ -12,7 +12,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/lobbies.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 #include "texts/single_raid.h"
 
@@ -131,7 +130,7 @@ void RuinsBattlePage::celebrate(const RuinsReply& reply) {
 
 // Without rewards it is that of a loss.
 void RuinsBattlePage::showResult(std::optional<std::vector<Reward>> rewards) {
-    game_.topBar.topView(true);
+    showTopBar(true);
     damageBox_->y += kBelowTopBar;
     const bool won = rewards.has_value();
     const Canvas frame =

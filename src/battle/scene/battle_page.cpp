@@ -16,15 +16,11 @@
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "shell/build.h"
-#include "shell/env.h"
 #include "shell/game.h"
-#include "shell/navigation/back_key.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/popups.h"
-#include "shell/sound/sound.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 #include "texts/lib_battle.h"
 
@@ -93,7 +89,6 @@ BattlePage::BattlePage(Game& game, BattleSettings settings)
 BattlePage::~BattlePage() = default;
 
 void BattlePage::create() {
-    game_.env.checkSession = false;
     createdAt_ = scope().clock().now();
     buildLayers();
     if (settings_.loadingPanel) {
@@ -127,10 +122,6 @@ void BattlePage::buildLayers() {
 }
 
 void BattlePage::enter() {
-    game_.backKey.backbutton_exception = settings_.holdsBackKey;
-    game_.sound.ensureMusic(settings_.music);
-    game_.topBar.topView(false);
-
     if (!readRecord()) {
         loadingPanel_.remove();
         onMissingRecord();
@@ -145,22 +136,8 @@ void BattlePage::enter() {
 }
 
 void BattlePage::exit() {
-    game_.env.checkSession = true;
-    game_.env.suspendStart = static_cast<std::int64_t>(scope().clock().wallTime());
-    game_.backKey.backbutton_exception = false;
-    game_.topBar.topView(false);
     loadingPanel_.remove();
     engine_->scope().close();
-}
-
-void BattlePage::overlayOpened() {
-    game_.topBar.topView(true);
-}
-
-// The shop opens only above a result, which shows the bar too.
-void BattlePage::overlayClosed() {
-    game_.topBar.topView(gameover);
-    game_.backKey.backbutton_exception = settings_.holdsBackKey;
 }
 
 std::vector<UnitImage> BattlePage::unitImages() const {
@@ -360,6 +337,7 @@ void BattlePage::resumeFrames() {
 
 void BattlePage::reopenFight() {
     gameover = false;
+    changeMusic(fightMusic_);
     isOtherPetAttacking = false;
     engine_->skillWaitReset();
 }
@@ -428,6 +406,9 @@ void BattlePage::checkBattle() {
     }
     engine_->isstop(true);
     gameover = true;
+    // What the result plays once is not to be followed by that of the fight.
+    fightMusic_ = surroundings().music;
+    changeMusic({});
     onDecided();
     scope().after(kEndDelay, [this, lost] {
         infoBox_->clear();

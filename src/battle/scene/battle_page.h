@@ -45,8 +45,6 @@ public:
     void create() override;
     void enter() override;
     void exit() override;
-    void overlayOpened() override;
-    void overlayClosed() override;
 
     combat::SideDelay getDelay(combat::Side side) const override;
     void set_delay(combat::Side side) override;
@@ -144,6 +142,7 @@ private:
     Handle<BattleControls> controls_;
     std::map<const combat::Unit*, std::vector<Drop>> drops_;
     Task loop_;
+    std::optional<Bgm> fightMusic_;
 };
 
 }  // namespace brimhold::battle

@@ -9,7 +9,6 @@
 #include "engine/geometry.h"
 #include "engine/time/task.h"
 #include "shell/routes/shared.h"
-#include "shell/sound/sound_files.h"
 
 namespace brimhold::battle {
 
@@ -31,8 +30,6 @@ struct BattleSettings {
     combat::BattleType battleType = combat::BattleType::Stage;
     combat::SideDelay playerDelay{240, 240};
     combat::SideDelay enemyDelay{150, 300};
-    Bgm music = Bgm::NormalBattle;
-    bool holdsBackKey = true;
 
     // Server art, without ".jpg". readRecord() may still choose the battlefield.
     std::string battlefield;

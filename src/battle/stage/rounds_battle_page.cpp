@@ -6,7 +6,6 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::battle {
 namespace {
@@ -101,20 +100,20 @@ void RoundsBattlePage::revive() {
     scope().after(kQuickEntranceTime, [this] { showReadyBanner(); });
 }
 
-void RoundsBattlePage::showTopBar(bool show) {
-    game_.topBar.topView(show);
+void RoundsBattlePage::showBarForTag(bool show) {
+    showTopBar(show);
     nameTag_->visible = !show;
 }
 
 Canvas RoundsBattlePage::showDefeat(bool stamped) {
-    showTopBar(true);
+    showBarForTag(true);
     return gameEnd(front_, {.n_result = Verdict::Lose,
                             .ground = kDefeatGround,
                             .stamped = stamped ? &scope() : nullptr});
 }
 
 Canvas RoundsBattlePage::showSpoils(bool stamped) {
-    showTopBar(true);
+    showBarForTag(true);
     std::size_t cells = 1;
     for (const Enemy& enemy : record_.enemies) {
         cells += enemy.drops.size();

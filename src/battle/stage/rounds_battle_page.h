@@ -28,7 +28,7 @@ protected:
     // Brings the whole party back, fresh, against the monsters that are left.
     void revive();
     // The top bar takes the name tag's place above a result.
-    void showTopBar(bool show);
+    void showBarForTag(bool show);
     // The result of a win with its gold and items. `stamped` lets them land one after another.
     Canvas showSpoils(bool stamped);
     // The result of a loss, with a board for buttons at kDefeatButtonsY.

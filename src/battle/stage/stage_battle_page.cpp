@@ -155,7 +155,7 @@ void StageBattlePage::showPracticeWin() {
 
 void StageBattlePage::onWinGranted(const WinReply& reply) {
     if (!reply.setting) {
-        game_.navigation.movePage(route::Dungeon{.idx = params_.chapter, .win = true},
+        game_.navigation.movePage(route::Dungeon{.idx = params_.chapter, .news = {.win = true}},
                                   fade(kChapterFade));
         return;
     }
@@ -268,14 +268,13 @@ void StageBattlePage::askForRevival() {
                            twoLines(words::kNotEnoughRubies, words::kGoToShop), kShopSlide)) {
         return;
     }
-    showTopBar(false);
+    showBarForTag(false);
     const auto granted = [this] {
         --revivalsLeft_;
         losePopup_.remove();
-        game_.sound.ensureMusic(settings_.music);
         scope().after(kRevivalDelay, [this] { revive(); });
     };
-    api::revival(game_, scope(), {granted, {.wayOn = [this] { showTopBar(true); }}});
+    api::revival(game_, scope(), {granted, {.wayOn = [this] { showBarForTag(true); }}});
 }
 
 void StageBattlePage::goOnWith(int stage) {
@@ -298,11 +297,11 @@ void StageBattlePage::leave(std::optional<int> stage) {
         game_.navigation.movePage(route::MovepageScene{next}, fade(kQuickFade));
         return;
     }
-    game_.navigation.movePage(route::Dungeon{.idx = params_.chapter,
-                                             .win = won_.has_value(),
-                                             .raidBoss = raidBoss,
-                                             .img = bossPicture()},
-                              fade(kChapterFade));
+    game_.navigation.movePage(
+        route::Dungeon{
+            .idx = params_.chapter,
+            .news = {.win = won_.has_value(), .raidBoss = raidBoss, .img = bossPicture()}},
+        fade(kChapterFade));
 }
 
 void StageBattlePage::leaveForLobby() {

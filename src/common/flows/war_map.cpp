@@ -17,7 +17,7 @@ void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler) {
 void openWarMap(Game& game, Scope& scope, route::CtfBattle map, Millis fadeTime, Action wayOn) {
     const auto open = [&game, map = std::move(map), fadeTime](const WarEntry& entry) {
         route::CtfBattle route = map;
-        route.entry = entry;
+        route.news.entry = entry;
         game.navigation.movePage(std::move(route), fade(fadeTime));
     };
     requestWarEntry(game, scope, {open, {.wayOn = std::move(wayOn)}});

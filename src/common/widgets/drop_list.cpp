@@ -33,9 +33,7 @@ DropList::DropList(Game& game, Handle<Group> owner, DropListOptions options)
         return touchedOutside(touch);
     });
     addPanel();
-    if (options_.modal) {
-        game_.backKey.reserve(*this, [this] { close(); });
-    }
+    game_.backKey.reserve(*this, [this] { close(); });
     game_.navigation.onPageChange.connect(scope(), [this] { remove(); });
     scope().eachFrame([this] {
         if (owner_) {

@@ -28,7 +28,7 @@ struct DropListOptions {
     bool systemFont = false;
     std::string frame = "images/layer/box2_droblist.png";
     std::string highlight = "images/icon/list_drop_down_select.png";
-    // The touch that closes it from outside is used up, and the back key closes it too.
+    // The touch that closes it from outside is used up.
     bool modal = true;
     // These controls take their touches as ever, and leave the list open.
     std::vector<Handle<Node>> spared;
@@ -39,8 +39,9 @@ struct DropListOptions {
     std::string name = "drop_list";
 };
 
-// It lies above all pages, so that a touch anywhere outside closes it. It hides while its owner is
-// hidden, and goes without onClose when its owner goes or the page changes.
+// It lies above all pages, so that a touch anywhere outside closes it, as the back key does. It
+// hides while its owner is hidden, and goes without onClose when its owner goes or the page
+// changes.
 class DropList : public Widget {
 public:
     DropList(Game& game, Handle<Group> owner, DropListOptions options);

@@ -19,7 +19,7 @@ constexpr Point kFirstReward{-200, -128};
 constexpr Size kRewardPitch{400, 51};
 constexpr int kRewardsInColumn = 5;
 constexpr Point kRewardRanks{-134, 0};
-constexpr Point kHalfLine{0, 10};
+constexpr Point kHalfLine{0, 11};
 constexpr Point kRewardSpirit{-52, 0};
 constexpr Point kRewardGold{62, 0};
 constexpr Point kBesideIcon{24, 0};

@@ -34,13 +34,15 @@ CastleSelection::CastleSelection(Land& land, WarState& war, Layers layers)
     backKeyHolder_->visible = false;
     land_.onCastleTapped = [this](Cell cell) { tapped(cell); };
     land_.onDraggedAway = [this] {
-        if (!layers_.utilities->visible) {
+        if (sideMenu_->isOpen() || showsRange_) {
             clear();
         }
     };
 }
 
 void CastleSelection::update() {
+    layers_.utilities->visible = !sideMenu_->isOpen();
+    backKeyHolder_->visible = sideMenu_->isOpen() || showsRange_;
     if (popup_ && popupFollowsCastle_) {
         popup_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
     }
@@ -68,9 +70,9 @@ void CastleSelection::showAttackable() {
     }
 }
 
-void CastleSelection::utilVisible(bool show) {
-    layers_.utilities->visible = show;
-    backKeyHolder_->visible = !show;
+void CastleSelection::releaseObjectColors() {
+    land_.releaseObjectColors();
+    showsRange_ = false;
 }
 
 void CastleSelection::tapped(Cell cell) {
@@ -105,7 +107,6 @@ void CastleSelection::openOwnCastle(const TileRef& castle) {
     popup_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
     update();
     if (war_.castle(castle->index) != nullptr) {
-        utilVisible(false);
         sideMenu_->open();
         sideMenu_->setData(castle->index);
     }
@@ -113,6 +114,7 @@ void CastleSelection::openOwnCastle(const TileRef& castle) {
 
 void CastleSelection::showRange(Highlight highlight) {
     releaseObjectColors();
+    showsRange_ = true;
     sideMenu_->close();
     for (int x = -kAttackRange; x <= kAttackRange; ++x) {
         const int reach = kAttackRange - std::abs(x);
@@ -130,7 +132,6 @@ void CastleSelection::clear() {
     closePopup();
     sideMenu_->close();
     releaseObjectColors();
-    utilVisible(true);
 }
 
 }  // namespace brimhold::conquest

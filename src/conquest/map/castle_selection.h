@@ -13,7 +13,8 @@ class CastleSelection : public MapView {
 public:
     struct Layers {
         Canvas sideMenu;
-        Canvas utilities;  // What gives way to the side menu.
+        // The minimap, the restart button and the quarry, which give way to the side menu.
+        Canvas utilities;
         Canvas popups;
     };
 
@@ -28,9 +29,8 @@ public:
     TileRef findTile(Id ucc_idx) const override { return land_.cells().findCastle(ucc_idx); }
     const Castle* getAttackingCastle() override;
     void showAttackable() override;
-    void releaseObjectColors() override { land_.releaseObjectColors(); }
+    void releaseObjectColors() override;
     void closePopup() override { popup_.remove(); }
-    void utilVisible(bool show) override;
     void setFocus(GridPoint castle) override { land_.focusTo(cellOf(castle)); }
 
 private:
@@ -43,8 +43,9 @@ private:
     WarState& war_;
     Layers layers_;
     Handle<SideMenu> sideMenu_;
-    // Shown while the utilities are hidden, and the back key goes to it for so long.
+    // Shown while there is something to clear, and the back key goes to it for so long.
     Handle<Group> backKeyHolder_;
+    bool showsRange_ = false;
     Cell tapped_;
     Handle<Widget> popup_;
     bool popupFollowsCastle_ = false;

@@ -18,10 +18,8 @@
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/ctf_battle.h"
 
@@ -58,10 +56,10 @@ WarMapPage::WarMapPage(Game& game, route::CtfBattle params)
     : Page(game), params_(std::move(params)) {}
 
 void WarMapPage::create() {
-    loadingPanel_ = gameLoading(game_, {.bg = "Occupycombat", .pick = params_.loading});
+    loadingPanel_ = gameLoading(game_, {.bg = "Occupycombat", .pick = params_.news.loading});
     loadingPanel_->swallowTouches();
-    if (params_.entry) {
-        build(*params_.entry);
+    if (params_.news.entry) {
+        build(*params_.news.entry);
     }
 }
 
@@ -78,9 +76,19 @@ void WarMapPage::enter() {
 }
 
 void WarMapPage::exit() {
+    if (land_) {
+        const Cell middle = land_->camera().middle();
+        game_.navigation.reopenAs(
+            route::CtfBattle{.fromBattle = true, .last_x = middle.x + 1, .last_y = middle.y + 1});
+    }
     loadingPanel_.remove();
-    game_.topBar.topView(false);
     game_.data.guild = {};
+}
+
+void WarMapPage::hear(const route::WarMapNews& news) {
+    if (war_ && news.stones) {
+        war_->conquer.s_cnt = toInt(static_cast<double>(*news.stones));
+    }
 }
 
 void WarMapPage::overlayClosed() {
@@ -91,7 +99,6 @@ void WarMapPage::overlayClosed() {
         followGuild(game_.data.guild);
     }
     transport_->forgetMembers();
-    game_.topBar.pointTimer();
 }
 
 // The castles on the map came before the player joined or left a guild, or chose its flag.
@@ -114,7 +121,6 @@ void WarMapPage::build(const WarEntry& entry) {
     war_.emplace(entry, game_.session.p_idx.value_or(0), game_.data.specs.getConquerWall(),
                  game_.serverClock.t());
     game_.env.ucg_idx = entry.conquer.ucg_idx;
-    game_.topBar.topView(true);
 
     land_ = canvas()->add<Land>(game_, *war_);
     canvas().rect({game_.screen.scx, game_.screen.sy + kTopShadeHeight / 2},
@@ -153,11 +159,7 @@ void WarMapPage::addLeftButtons(const Canvas& controls, const Canvas& utilities)
 
 void WarMapPage::addMenu(const Canvas& controls) {
     const auto history = [this] {
-        const auto takeStones = [this](std::int64_t s_cnt) {
-            war_->conquer.s_cnt = toInt(static_cast<double>(s_cnt));
-        };
-        game_.navigation.openOverlay(route::GuildWarInfo{.fcn = scope().guard(takeStones)},
-                                     slideUp(kOverlaySlide));
+        game_.navigation.openOverlay(route::GuildWarInfo{}, slideUp(kOverlaySlide));
     };
     const auto ranking = [this] {
         const std::int64_t remainTime = secondsLeft(war_->seasonEnd, game_.serverClock.t());
@@ -194,7 +196,6 @@ GridPoint WarMapPage::firstFocus() const {
 void WarMapPage::begin() {
     redraw();
     loadingPanel_.remove();
-    game_.sound.ensureMusic(Bgm::Main);
     loop_ = scope().eachFrame([this] { step(); });
     // Last, because the tutorial may lead to another page.
     game_.tutorial.check(TutorialArea::ConquestMap);

@@ -27,6 +27,7 @@ public:
     void enter() override;
     void exit() override;
     void overlayClosed() override;
+    void hear(const route::WarMapNews& news);
 
     // Empty until the entry record is there.
     const std::optional<WarState>& war() const { return war_; }

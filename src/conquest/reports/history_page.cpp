@@ -9,9 +9,9 @@
 #include "common/widgets/tap_list.h"
 #include "data/codes.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/toolkit/text_styles.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/guild.h"
 
 namespace brimhold::conquest {
@@ -59,9 +59,6 @@ constexpr std::array<TypeLook, 6> kTypes{{
 
 }  // namespace
 
-HistoryPage::HistoryPage(Game& game, route::GuildWarInfo params)
-    : Page(game), params_(std::move(params)) {}
-
 void HistoryPage::create() {
     window_ = addWindow({.title = words::kHistory, .help = HelpTopic::WarHistory, .dim = 0.2F});
     window_.image("images/layer/box_war_history.png", kPanel);
@@ -79,7 +76,6 @@ void HistoryPage::create() {
 }
 
 void HistoryPage::enter() {
-    game_.topBar.topView(true);
     load({});
 }
 
@@ -134,8 +130,8 @@ void HistoryPage::show(const HistoryQuery& query, const HistoryReply& reply) {
     shown_ = query;
     entries_ = reply.list;
     totalPage_ = historyPages(reply.total);
-    if (params_.fcn && reply.conquer.s_cnt) {
-        params_.fcn(*reply.conquer.s_cnt);
+    if (reply.conquer.s_cnt) {
+        game_.navigation.tellPageBelow(route::CtfBattle{.news = {.stones = *reply.conquer.s_cnt}});
     }
     pager_->show(shown_.page, totalPage_);
     if (!filter_) {

@@ -17,7 +17,7 @@ namespace brimhold::conquest {
 
 class HistoryPage : public Page {
 public:
-    HistoryPage(Game& game, route::GuildWarInfo params);
+    using Page::Page;
 
     void create() override;
     void enter() override;
@@ -38,7 +38,6 @@ private:
     void toggleAll();
     void showTicks();
 
-    route::GuildWarInfo params_;
     HistoryQuery shown_;
     std::vector<HistoryEntry> entries_;
     int totalPage_ = 1;

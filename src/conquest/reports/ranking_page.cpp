@@ -8,7 +8,6 @@
 #include "shell/language/texts.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/guild.h"
 
 namespace brimhold::conquest {
@@ -147,7 +146,6 @@ void RankingPage::create() {
 }
 
 void RankingPage::enter() {
-    game_.topBar.topView(true);
     api::rank(game_, scope(), [this](const RankingReply& reply) {
         ranking_ = reply;
         showList(Tab::Players);

@@ -15,7 +15,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"
 #include "shell/toolkit/text_styles.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 #include "texts/ctf_monster_battle.h"
 
@@ -155,7 +154,7 @@ void SiegeBattlePage::showResult(const std::optional<FallenCastle>& castle) {
     // The top bar and the result's header take the places of these two.
     nameTag_.remove();
     suddenDeath_.remove();
-    game_.topBar.topView(true);
+    showTopBar(true);
     result_ =
         battle::gameEnd(front_, {.n_result = castle ? battle::Verdict::Win : battle::Verdict::Lose,
                                  .music = Bgm::Win,
@@ -192,7 +191,7 @@ void SiegeBattlePage::leaveForLobby() {
         if (result_) {
             scope().tween(result_, {.alpha = 0, .time = kResultFade, .removeAtEnd = true});
         }
-        route::CtfBattle map{.entry = entry};
+        route::CtfBattle map{.news = {.entry = entry}};
         if (const auto& cell = params_.target.lastBattlePos) {
             map.fromBattle = true;
             map.last_x = (*cell)[0];

@@ -7,7 +7,6 @@
 #include "formation/editor/start_button.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle_position.h"
 
 namespace brimhold::conquest {
@@ -36,7 +35,6 @@ SiegeFormationPage::SiegeFormationPage(Game& game, route::GuildBattlePosition pa
     : Page(game), params_(std::move(params)), rests_(game, scope()) {}
 
 void SiegeFormationPage::create() {
-    game_.topBar.topView(true);
     presets_ = siegePresets(game_.data.conquest);
 
     const Canvas window =

@@ -2,7 +2,6 @@
 
 #include "shell/navigation/navigation.h"
 #include "shell/popups/loading_panel.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::conquest {
 namespace {
@@ -17,7 +16,6 @@ SiegeLoadingPage::SiegeLoadingPage(Game& game, route::CtfBattleSwitch params)
 
 void SiegeLoadingPage::create() {
     canvas()->add<LoadingPanel>(game_, LoadingOptions{.bg = "BG_hero_tower"});
-    game_.topBar.topView(false);
 }
 
 void SiegeLoadingPage::enter() {

@@ -21,8 +21,6 @@ public:
     virtual void releaseObjectColors() = 0;
     // Removes the castle popup or the attack confirmation, if one is open.
     virtual void closePopup() = 0;
-    // The minimap, the restart button and the quarry, which make room for the side menu.
-    virtual void utilVisible(bool show) = 0;
     // Jumps so that this castle stands in the middle of the screen.
     virtual void setFocus(GridPoint castle) = 0;
 };

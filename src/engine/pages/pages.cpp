@@ -106,6 +106,11 @@ void Pages::change(Action step) {
         throw;
     }
     changing_ = false;
+    for (Scene* scene : {page(), overlay()}) {
+        if (scene != nullptr) {
+            scene->settled();
+        }
+    }
 }
 
 Pages::Slot Pages::mount(std::string name, std::shared_ptr<Scene> scene, bool modal) {

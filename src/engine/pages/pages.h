@@ -40,6 +40,7 @@ public:
     const std::string& overlayName() const { return overlay_.name; }
     Scene* page() const { return page_.scene.get(); }
     Scene* overlay() const { return overlay_.scene.get(); }
+    Scene* front() const { return overlay_.scene ? overlay() : page(); }
     // Whether a page is still on its way in or out.
     bool moving() const;
     // Whether a node belongs to the page or overlay in front, or to what lies above all pages.

@@ -21,6 +21,8 @@ public:
     // For a full page: an overlay opened above it, or closed and left it in front.
     virtual void overlayOpened() {}
     virtual void overlayClosed() {}
+    // After every change of pages, for each of the two that are on the screen.
+    virtual void settled() {}
 
     // There from create() on.
     Handle<Group> view() const { return view_; }

@@ -14,9 +14,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/home.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/arena.h"
 
@@ -54,9 +52,7 @@ void ArenaPage::addScenery() {
 }
 
 void ArenaPage::enter() {
-    game_.sound.ensureMusic(Bgm::Main);
     game_.tutorial.check(TutorialArea::Arena);
-    game_.topBar.topView(true);
 }
 
 void ArenaPage::overlayOpened() {
@@ -65,7 +61,6 @@ void ArenaPage::overlayOpened() {
 
 void ArenaPage::overlayClosed() {
     isCovered_ = false;
-    game_.topBar.topView(true);
     load();
 }
 

@@ -15,7 +15,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/guild.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/arena_inventory.h"
 
 namespace brimhold::formation {
@@ -90,7 +89,6 @@ PlayerHeroesPage::PlayerHeroesPage(Game& game, route::ArenaInventory params)
     : Page(game), params_(std::move(params)) {}
 
 void PlayerHeroesPage::create() {
-    game_.topBar.topView(false);
     if (!params_.idx && params_.user_id.empty()) {
         game_.popups.notice(words::kNoPlayer);
         return;
@@ -104,10 +102,6 @@ void PlayerHeroesPage::enter() {
     if (!params_.guildType.empty()) {
         game_.backKey.reserve({.obj = view(), .func = [this] { close(kCloseTime); }, .firm = true});
     }
-}
-
-void PlayerHeroesPage::exit() {
-    game_.topBar.topView(true);
 }
 
 void PlayerHeroesPage::close(Millis time) {

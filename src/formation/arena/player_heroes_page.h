@@ -17,7 +17,6 @@ public:
 
     void create() override;
     void enter() override;
-    void exit() override;
 
     // No control leads to these two. The step stops at the ends of the list.
     void stepSelection(int step);

@@ -33,6 +33,7 @@ void SeasonWatch::setTimes(std::int64_t end, std::int64_t reset) {
     end_ = end;
     reset_ = reset;
     sawCountdown_ = false;
+    isOver_ = false;
 }
 
 SeasonWatch::News SeasonWatch::step(std::int64_t now) {

@@ -51,7 +51,7 @@ struct SeasonTimeLeft {
 
 SeasonTimeLeft seasonTimeLeft(std::int64_t seconds);
 
-// Follows the season frame by frame for one visit to the lobby. Once over, it stays over.
+// Follows the season frame by frame. Once over, it stays over until the server tells new times.
 class SeasonWatch {
 public:
     enum class News {

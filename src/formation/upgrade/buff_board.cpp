@@ -35,7 +35,7 @@ constexpr Point kLevelUpBanner{0, -60};
 constexpr Size kLockArea{60, 60};
 constexpr float kLockIconScale = 0.75F;
 constexpr float kBuffWidth = 134;
-constexpr float kGradeWidth = 42;
+constexpr float kGradeWidth = 34;
 // From the middle of a price's box.
 constexpr Point kAmount{12, 0};
 constexpr Point kRuby{-22, 0};
@@ -90,7 +90,7 @@ BuffBoard::BuffLabels BuffBoard::addBuff(const Canvas& place, const SlotBuff& bu
             place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
         .grade = place.text(
             gradeLabel(game_.texts, buff), kGrade,
-            {.size = 12 / scale, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
+            {.size = 16 / scale, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
         .buff = place.text(buffName(game_.texts, buff) + " " + buffValue(buff), kBuffLine,
                            {.size = 16 / scale,
                             .bold = true,

@@ -14,7 +14,6 @@
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/position_upgrade.h"
 
 namespace brimhold::formation {
@@ -64,10 +63,6 @@ void UpgradePage::create() {
     tabs_ = window.group();
     renewFreeReroll(game_.data.formations, game_.serverClock.t());
     openFormation(1);
-}
-
-void UpgradePage::enter() {
-    game_.topBar.topView(true);
 }
 
 Formation UpgradePage::current() const {

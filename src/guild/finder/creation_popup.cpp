@@ -10,7 +10,6 @@
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/guild.h"
 
 namespace brimhold::guild {
@@ -28,7 +27,8 @@ constexpr Point kCreateButton{0, 166};
 
 }  // namespace
 
-CreationPopup::CreationPopup(Game& game, int cost, Action onFounded)
+CreationPopup::CreationPopup(Game& game, int cost, std::function<void(bool)> onTyping,
+                             Action onFounded)
     : Modal(game, {.frame = "images/layer/popup_guild_create.png",
                    .closeButton = true,
                    .name = "creation_popup"}),
@@ -42,18 +42,12 @@ CreationPopup::CreationPopup(Game& game, int cost, Action onFounded)
                    .maxWidth = kFieldSize.width,
                    .outline = 2});
     window().image("images/menu/box_guild_field.png", kField, {.size = kFieldSize});
-    // The top bar gives way to the keyboard.
-    const auto showTopBar = [&bar = game.topBar](bool show) {
-        if (bar.isShown() != show) {
-            bar.topView(show);
-        }
-    };
     field_ = addNameField(window(), {.position = kField,
                                      .size = kFieldSize,
                                      .placeholder = words::kNameHint,
-                                     .onFocus = [showTopBar](bool typing) { showTopBar(!typing); },
+                                     .onFocus = onTyping,
                                      .name = "guild_name"});
-    onClose = [showTopBar] { showTopBar(true); };
+    onClose = [onTyping] { onTyping(false); };
     addGuide();
     window().labelledButton({.face = "button_157x43_orange", .text = words::kFound}, kCreateButton,
                             [this] { confirm(); }, {.name = "found"});

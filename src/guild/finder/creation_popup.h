@@ -9,8 +9,9 @@ namespace brimhold::guild {
 
 class CreationPopup : public Modal {
 public:
-    // The popup has closed when `onFounded` runs.
-    CreationPopup(Game& game, int cost, Action onFounded);
+    // `onTyping` hears when the keyboard comes and goes. The popup has closed when `onFounded`
+    // runs.
+    CreationPopup(Game& game, int cost, std::function<void(bool)> onTyping, Action onFounded);
 
 private:
     void addGuide();

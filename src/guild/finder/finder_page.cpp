@@ -75,12 +75,6 @@ void FinderPage::create() {
     }
 }
 
-void FinderPage::closePopup() {
-    if (creation_) {
-        creation_->close();
-    }
-}
-
 void FinderPage::addSearch(const Canvas& window) {
     window.image("images/menu/box_guild_field.png", kSearchField, {.size = kSearchFieldSize});
     field_ = addNameField(window, {.position = kSearchField,
@@ -210,8 +204,10 @@ void FinderPage::withdraw() {
 
 void FinderPage::openCreation() {
     if (mayJoin()) {
-        creation_ = canvas()->add<CreationPopup>(
-            game_, rules_.guild_make_cost, [this] { moveOn(route::GuildMaster{}, kHallSlide); });
+        // The top bar gives way to the keyboard.
+        canvas()->add<CreationPopup>(
+            game_, rules_.guild_make_cost, [this](bool typing) { showTopBar(!typing); },
+            [this] { moveOn(route::GuildMaster{}, kHallSlide); });
     }
 }
 

@@ -17,7 +17,6 @@ public:
     void create() override;
 
 private:
-    void closePopup() override;
     void addSearch(const Canvas& window);
     void fetched();
     void suggest();
@@ -39,7 +38,6 @@ private:
     Handle<Text> emptyNote_;  // Nothing was suggested.
     Handle<Text> notFound_;   // Nothing has the name that was searched for.
     Handle<TextField> field_;
-    Handle<Modal> creation_;
 };
 
 }  // namespace brimhold::guild

@@ -26,7 +26,6 @@ protected:
 
     virtual Manner manner();
     virtual void drawTabs();
-    void closePopup() override {}
 
     // Without an action the tab is dark.
     void addTab(TabPlace place, const Words& label, std::string name, Action action);

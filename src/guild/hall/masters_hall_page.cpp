@@ -45,29 +45,22 @@ void MastersHallPage::drawTabs() {
     }
 }
 
-void MastersHallPage::closePopup() {
-    popup_.remove();
-}
-
 bool MastersHallPage::isMaster() const {
     return record_.my_info && record_.my_info->grade == GuildGrade::Master;
 }
 
 void MastersHallPage::openFlagEditor() {
-    popup_ = canvas()->add<FlagEditor>(game_, record_.guild_info.value().scgf_idx,
-                                       [this] { showHeader(); });
+    canvas()->add<FlagEditor>(game_, record_.guild_info.value().scgf_idx, [this] { showHeader(); });
 }
 
 void MastersHallPage::openIntroEditor() {
-    popup_ =
-        canvas()->add<TextEditor>(game_, GuildText::Intro, record_.guild_info.value().ucg_intro,
-                                  [this] { textChanged(words::kIntroChanged); });
+    canvas()->add<TextEditor>(game_, GuildText::Intro, record_.guild_info.value().ucg_intro,
+                              [this] { textChanged(words::kIntroChanged); });
 }
 
 void MastersHallPage::openNoticeEditor() {
-    popup_ =
-        canvas()->add<TextEditor>(game_, GuildText::Notice, record_.guild_info.value().ucg_notice,
-                                  [this] { textChanged(words::kNoticeChanged); });
+    canvas()->add<TextEditor>(game_, GuildText::Notice, record_.guild_info.value().ucg_notice,
+                              [this] { textChanged(words::kNoticeChanged); });
 }
 
 void MastersHallPage::textChanged(TextId message) {
@@ -76,7 +69,7 @@ void MastersHallPage::textChanged(TextId message) {
 }
 
 void MastersHallPage::openRequests() {
-    popup_ = canvas()->add<RequestsPopup>(game_, [this](bool admitted) {
+    canvas()->add<RequestsPopup>(game_, [this](bool admitted) {
         showTabs();
         showHeader();
         if (admitted) {

@@ -13,7 +13,6 @@ public:
 private:
     Manner manner() override;
     void drawTabs() override;
-    void closePopup() override;
     bool isMaster() const;
 
     void openFlagEditor();
@@ -22,8 +21,6 @@ private:
     void openRequests();
     void openConfig();
     void textChanged(TextId message);
-
-    Handle<Modal> popup_;  // Any but the settings, which stay open under the chat.
 };
 
 }  // namespace brimhold::guild

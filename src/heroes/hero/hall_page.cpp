@@ -15,7 +15,6 @@
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_temple_setting2.h"
 
@@ -52,11 +51,6 @@ void HallPage::create() {
     showCards();
     showMarks();
     game_.tutorial.check(TutorialArea::HeroHall);
-}
-
-void HallPage::enter() {
-    game_.sound.ensureMusic(Bgm::Main);
-    game_.topBar.topView(true);
 }
 
 // Hiring, training, evolving and the shop all change what the cards and the marks show.

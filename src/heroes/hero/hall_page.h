@@ -12,7 +12,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void enter() override;
     void overlayClosed() override;
 
 private:

@@ -12,7 +12,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/banners.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_hire.h"
 
@@ -42,7 +41,6 @@ constexpr Millis kShopSlide = 200;
 }  // namespace
 
 void HirePage::create() {
-    game_.topBar.topView(true);
     kinds_ = hireOrder(game_.data.specs.specUnitInfo());
     if (kinds_.empty()) {
         game_.popups.notice(scope(), words::kNobodyForHire,

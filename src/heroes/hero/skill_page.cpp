@@ -11,7 +11,6 @@
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/skill_upgrade.h"
 
 namespace brimhold::heroes {
@@ -70,7 +69,6 @@ void addLevel(const Canvas& column, float y, TextId heading, SkillLevel skill, i
 }  // namespace
 
 void SkillPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.help = HelpTopic::SkillUpgrade, .dim = 0.5F, .frame = ""});
     window.image("images/layer/bg.png", kGround);
     window.image("images/menu/title_skill_inforce.png", kTitle, {.anchor = anchor::kLeft});

@@ -9,7 +9,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::heroes {
 namespace {
@@ -23,17 +22,12 @@ bool hasRewardWaiting(const PetBookEntry& entry) {
 }  // namespace
 
 void DragonHallPage::create() {
-    game_.topBar.topView(true);
     canvas().serverBackground(kDragonHallPicture);
     addWindow({.help = HelpTopic::DragonHall,
                .onClose = [this] { game_.navigation.movePage(route::Base{}, fade(kPetFadeTime)); },
                .dim = 0,
                .frame = ""});
     addMenu();
-}
-
-void DragonHallPage::exit() {
-    game_.topBar.topView(false);
 }
 
 void DragonHallPage::addMenu() {

@@ -10,7 +10,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void exit() override;
 
 private:
     void addMenu();

@@ -1,7 +1,5 @@
 #include "heroes/pet/pet_overlay.h"
 
-#include "shell/top_bar/top_bar.h"
-
 namespace brimhold::heroes {
 namespace {
 
@@ -9,12 +7,7 @@ constexpr Point kPanel{236, 378};
 
 }  // namespace
 
-void PetOverlay::exit() {
-    game_.topBar.topView(true);
-}
-
 Canvas PetOverlay::addHallWindow(WindowOptions options) {
-    game_.topBar.topView(true);
     canvas().serverBackground(kDragonHallPicture);
     options.closeTime = kPetCloseTime;
     options.dim = 0.5F;

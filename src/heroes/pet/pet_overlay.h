@@ -13,9 +13,6 @@ class PetOverlay : public Page {
 public:
     using Page::Page;
 
-    // A show may have hidden the top bar.
-    void exit() override;
-
 protected:
     // The hall behind the standard window.
     Canvas addHallWindow(WindowOptions options);

@@ -14,7 +14,6 @@
 #include "home/rewards/attendance/attendance.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/lobbies.h"
-#include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 
@@ -31,23 +30,17 @@ constexpr Millis kRaidListDelay = 100;
 }  // namespace
 
 void HomePage::create() {
-    game_.topBar.topView(true);
     mainSet();
     showNotices();
 }
 
 void HomePage::enter() {
-    if (params_.raidResult) {
+    if (params_.news.raidResult) {
         scope().after(kRaidListDelay, [this] { reopenRaidList(); });
     }
     town_->employCheck();
     giftWaits_ = scope().eachFrame([this] { giveDailyGift(); });
     banner_->start();
-    game_.sound.ensureMusic(Bgm::Main);
-}
-
-void HomePage::exit() {
-    game_.topBar.topView(false);
 }
 
 void HomePage::overlayClosed() {
@@ -77,7 +70,7 @@ void HomePage::mainSet() {
     game_.tutorial.getTarget("BattlePower", hub, game_.topBar.bpPlace());
     game_.tutorial.getTarget("Icon_Dungeon", hub, adventures_->mapPlace());
 
-    town_->showLocks(params_.openChapterNum, popupLayer_);
+    town_->showLocks(params_.news.openChapterNum, popupLayer_);
     scope().eachFrame([this] { sceneryLoop(); });
 }
 
@@ -123,7 +116,7 @@ void HomePage::giveDailyGift() {
 }
 
 void HomePage::reopenRaidList() {
-    game_.navigation.openOverlay(route::RaidList{.info = params_.raidResult}, slideUp(150));
+    game_.navigation.openOverlay(route::RaidList{.news = params_.news.raidResult}, slideUp(150));
 }
 
 }  // namespace brimhold::home

@@ -21,7 +21,6 @@ public:
 
     void create() override;
     void enter() override;
-    void exit() override;
     void overlayClosed() override;
 
 private:

@@ -60,7 +60,7 @@ void visitFriends(Game& game) {
 }
 
 void visitExploration(Game& game) {
-    game.navigation.movePage(route::StrongHoldBase{.help = true}, fade(kMoveTime));
+    game.navigation.movePage(route::StrongHoldBase{.news = {.help = true}}, fade(kMoveTime));
 }
 
 struct Choice {

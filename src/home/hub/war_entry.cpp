@@ -8,7 +8,6 @@
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/base.h"
 
 namespace brimhold::home {
@@ -69,16 +68,11 @@ private:
     }
 
     void found() {
-        game_.topBar.topView(false);
         const auto openMap = [this](const WarEntry& entry) {
             close();
-            game_.navigation.movePage(route::CtfBattle{.entry = entry}, fade(kFadeTime));
+            game_.navigation.movePage(route::CtfBattle{.news = {.entry = entry}}, fade(kFadeTime));
         };
-        const auto stayHome = [this] {
-            close();
-            game_.topBar.topView(true);
-        };
-        joinWar(game_, scope(), {openMap, {.wayOn = stayHome}});
+        joinWar(game_, scope(), {openMap, {.wayOn = closer()}});
     }
 };
 
@@ -87,8 +81,7 @@ void openBehindPanel(const Canvas& layer, const WarEntry& entry) {
     const auto panel = gameLoading(game, {.bg = "Occupycombat"});
     layer->insert(*panel);
     panel->swallowTouches();
-    game.topBar.topView(false);
-    game.navigation.movePage(route::CtfBattle{.entry = entry, .loading = panel->pick()},
+    game.navigation.movePage(route::CtfBattle{.news = {.entry = entry, .loading = panel->pick()}},
                              fade(kFadeTime));
 }
 

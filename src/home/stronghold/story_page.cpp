@@ -5,7 +5,6 @@
 #include "common/widgets/tap_list.h"
 #include "data/player_data.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::home {
 namespace {
@@ -28,7 +27,6 @@ constexpr Millis kRewindTime = 300;
 }  // namespace
 
 void StoryPage::create() {
-    game_.topBar.topView(true);
     entries_ = storyEntries(game_.texts, game_.data.player->p_username);
 
     const Canvas window = addWindow({.titleImage = "images/menu/title_story.png", .dim = 0.5F});

@@ -12,10 +12,8 @@
 #include "shell/routes/items.h"
 #include "shell/routes/login.h"
 #include "shell/routes/social.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/resources.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/strong_hold_base.h"
 
@@ -47,7 +45,7 @@ constexpr Point kBadgeOffset{34, -38};
 }  // namespace
 
 void StrongholdPage::create() {
-    if (params_.help) {
+    if (params_.news.help) {
         game_.navigation.openOverlay(route::Inquiry{}, slideUp(300));
     }
     canvas().serverBackground("BG_stronghold.jpg");
@@ -57,11 +55,7 @@ void StrongholdPage::create() {
 }
 
 void StrongholdPage::enter() {
-    if (!game_.sound.hasMusic(Bgm::Main)) {
-        game_.sound.bgmStop();
-    }
     game_.tutorial.check(TutorialArea::Stronghold);
-    game_.topBar.topView(true);
 }
 
 void StrongholdPage::overlayClosed() {
@@ -120,8 +114,6 @@ void StrongholdPage::askForMovie(const Movie& movie) {
 }
 
 void StrongholdPage::playMovie(const Movie& movie) {
-    game_.topBar.topView(false);
-    game_.sound.bgmStop();
     game_.navigation.gotoS(route::IntroClip{
         .fromStrongHold = true, .enableTouchCancel = true, .movieName = std::string(movie.file)});
 }

@@ -9,7 +9,6 @@
 #include "items/collection/design_popup.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/collection.h"
 
 namespace brimhold::items {
@@ -77,7 +76,6 @@ std::string tabPicture(int number) {
 }  // namespace
 
 void CollectionPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.titleImage = "images/menu/title_guide.png",
                                      .help = HelpTopic::Collection,
                                      .closeTime = 300,

@@ -13,7 +13,6 @@
 #include "items/crafting/piece_panel.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/item_create.h"
 
@@ -43,7 +42,6 @@ std::vector<Job> jobsOf(const ItemSpec& product) {
 }  // namespace
 
 void CraftingPage::create() {
-    game_.topBar.topView(true);
     window_ = addWindow({.titleImage = "images/menu/title_making_item.png",
                          .help = HelpTopic::ItemCreate,
                          .onClose = [this] { close(); },

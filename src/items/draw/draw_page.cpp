@@ -15,7 +15,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/item_gacha.h"
 
 namespace brimhold::items {
@@ -55,7 +54,6 @@ MainValue measureOfAccessory(const ItemSpec& kind) {
 }  // namespace
 
 void DrawPage::create() {
-    game_.topBar.topView(true);
     api::getGachaShopList(game_, scope(),
                           {[this](const DrawOffers& reply) { showOffers(reply.gachashop_list); },
                            {.wayOn = [this] { game_.navigation.hideOver(); }}});

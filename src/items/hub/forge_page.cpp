@@ -9,8 +9,6 @@
 #include "shell/popups/help_popup.h"
 #include "shell/routes/home.h"
 #include "shell/routes/items.h"
-#include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/forge_setting.h"
 
@@ -30,8 +28,6 @@ constexpr float kIconPitch = 115;
 constexpr int kCraftingIcon = 1;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
-// The ambience lies over the main theme.
-constexpr int kAmbienceEntry = 2;
 
 }  // namespace
 
@@ -43,19 +39,7 @@ void ForgePage::create() {
 }
 
 void ForgePage::enter() {
-    if (game_.sound.hasMusic(Bgm::Main)) {
-        game_.sound.bgm(Bgm::Forge);
-    } else {
-        game_.sound.ensureMusic(Bgm::Main);
-    }
     game_.tutorial.check(TutorialArea::Forge);
-    game_.topBar.topView(true);
-}
-
-void ForgePage::exit() {
-    if (std::ssize(game_.sound.getBgmArr()) >= kAmbienceEntry) {
-        game_.sound.bgmStop(kAmbienceEntry);
-    }
 }
 
 void ForgePage::overlayClosed() {

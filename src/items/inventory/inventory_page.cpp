@@ -7,7 +7,6 @@
 #include "shell/build.h"
 #include "shell/navigation/navigation.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 
 namespace brimhold::items {
@@ -40,7 +39,6 @@ InventoryPage::InventoryPage(Game& game, const route::Inventory2& route)
       actions_(game, scope(), *this) {}
 
 void InventoryPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.titleImage = "images/menu/title_inventory.png",
                                      .help = HelpTopic::Inventory,
                                      .onClose = [this] { close(); },

@@ -1,7 +1,5 @@
 #include "items/workbench/bench_page.h"
 
-#include "shell/top_bar/top_bar.h"
-
 namespace brimhold::items {
 namespace {
 
@@ -26,7 +24,6 @@ void WorkButton::enable(bool enabled) const {
 }
 
 Canvas BenchPage::addBench(const BenchLook& look) {
-    game_.topBar.topView(true);
     const Canvas bench = addWindow(
         {.help = look.help, .onClose = [this] { close(); }, .dim = look.dim, .frame = ""});
     bench.image("images/layer/bg.png", kGround);

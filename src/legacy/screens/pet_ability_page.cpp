@@ -2,7 +2,6 @@
 
 #include "shell/navigation/navigation.h"
 #include "shell/routes/heroes.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::legacy {
 namespace {
@@ -14,7 +13,6 @@ constexpr Millis kSlideTime = 150;
 }  // namespace
 
 void PetAbilityPage::create() {
-    game_.topBar.topView(true);
     const Screen& screen = game_.screen;
     // It grows only where it would leave bars.
     const float cover =
@@ -28,7 +26,6 @@ void PetAbilityPage::create() {
 }
 
 void PetAbilityPage::exit() {
-    game_.topBar.topView(false);
     view()->removeChildren();
 }
 

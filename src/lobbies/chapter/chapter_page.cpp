@@ -18,12 +18,10 @@
 #include "shell/chat/chat.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/stash.h"
 #include "shell/net/art_download.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/login.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/dungeon.h"
 
@@ -49,15 +47,13 @@ bool anyNewItem(const Game& game) {
 }  // namespace
 
 ChapterPage::ChapterPage(Game& game, route::Dungeon entry)
-    : Page(game), entry_(std::move(entry)), chapter_(entry_.idx) {}
+    : Page(game), chapter_(entry.idx), news_(std::move(entry.news)) {}
 
 void ChapterPage::create() {
-    game_.topBar.topView(true);
     showBackground();
 }
 
 void ChapterPage::enter() {
-    game_.sound.ensureMusic(Bgm::Dungeon);
     // The controls wait two frames, so that what they open does not meet the page's own arrival.
     Timeline(scope())
         .wait(0)
@@ -70,7 +66,6 @@ void ChapterPage::enter() {
 }
 
 void ChapterPage::exit() {
-    game_.topBar.topView(false);
     game_.env.mapMoveFlag = regionOf(chapter_);
 }
 
@@ -114,7 +109,7 @@ void ChapterPage::showControls() {
     addDropRow(controls_, chapter_);
     handleReturn();
     game_.tutorial.check(TutorialArea::Chapter, ChapterReached{chapter_, cleared});
-    if (const auto material = std::exchange(entry_.matInfo, {})) {
+    if (const auto material = std::exchange(news_.matInfo, {})) {
         materialPointer_ = addMaterialPointer(controls_, material->stage == 1);
     }
 }
@@ -125,8 +120,6 @@ bool ChapterPage::startDesertMovie(int stagesCleared) {
         return false;
     }
     files.writeJson(kDesertMovieSeen, Json::list());
-    game_.sound.bgmStop();
-    game_.sound.bgm(Bgm::Main);
     game_.navigation.gotoS(route::IntroClip{.fromDeseart = true, .movieName = "introClip2.mp4"});
     return true;
 }
@@ -186,6 +179,7 @@ void ChapterPage::addWaysOut(const Canvas& parent) {
 
 void ChapterPage::turnTo(int chapter) {
     chapter_ = chapter;
+    game_.navigation.reopenAs(route::Dungeon{.idx = chapter});
     showBackground();
     showControls();
     scope().tween(canvas().dim(1), {.alpha = 0.01F, .time = 1000, .removeAtEnd = true});
@@ -205,10 +199,10 @@ void ChapterPage::goToMap() {
 
 void ChapterPage::handleReturn() {
     if (std::ranges::any_of(chapters_, &OpenChapter::isopen)) {
-        if (!entry_.img.empty()) {
-            openChapterClear(game_, entry_.img, [this] {
+        if (!news_.img.empty()) {
+            openChapterClear(game_, news_.img, [this] {
                 if (chapter_ == kLastChapter) {
-                    entry_.img.clear();
+                    news_.img.clear();
                 } else {
                     goToMap();
                 }
@@ -216,12 +210,12 @@ void ChapterPage::handleReturn() {
         }
         return;
     }
-    if (const auto result = std::exchange(entry_.raidResult, {})) {
-        game_.stash.keep(scope().after(0, [this, result] { openRaidList(result); }));
+    if (const auto result = std::exchange(news_.raidResult, {})) {
+        scope().after(0, [this, result] { openRaidList(result); });
     }
-    if (const auto boss = std::exchange(entry_.raidBoss, {})) {
-        instantlyGaintBoss(*boss, chapter_);
-    } else if (std::exchange(entry_.win, {}) == false) {
+    if (const auto boss = std::exchange(news_.raidBoss, {})) {
+        instantlyGaintBoss(*boss);
+    } else if (std::exchange(news_.win, {}) == false) {
         openPowerUpTips(game_);
     }
 }
@@ -230,11 +224,17 @@ void ChapterPage::openRaidList(std::optional<route::RaidResult> result) {
     game_.navigation.openOverlay(route::RaidList{.origin = route::RaidOrigin::Chapter,
                                                  .dunNum = chapter_,
                                                  .chapter = chapter_,
-                                                 .info = std::move(result)},
+                                                 .news = std::move(result)},
                                  slideUp(kOverlaySlide));
 }
 
-void ChapterPage::instantlyGaintBoss(const Json& raidBoss, int chapter) {
+void ChapterPage::hear(const route::ChapterNews& news) {
+    if (news.raidBoss) {
+        instantlyGaintBoss(*news.raidBoss);
+    }
+}
+
+void ChapterPage::instantlyGaintBoss(const Json& raidBoss) {
     const auto boss = tryFromJson<RaidBoss>(raidBoss, "raidBoss");
     if (!boss || !controls_) {
         return;
@@ -249,7 +249,7 @@ void ChapterPage::instantlyGaintBoss(const Json& raidBoss, int chapter) {
     downLoadImage(game_, scope(),
                   {.images = {{boss->cutImage(), "cut"}, {boss->titleImage(), "raid"}},
                    .action = cutIn,
-                   .bgImg = chapterBackground(chapter),
+                   .bgImg = chapterBackground(chapter_),
                    .gameLoad = true});
     game_.chat.announceRaid(boss->b_bossname);
 }

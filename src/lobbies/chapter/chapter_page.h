@@ -4,14 +4,13 @@
 #include <vector>
 
 #include "common/flows/raid_list.h"
-#include "common/flows/sweep.h"
 #include "data/player/progress.h"
 #include "shell/page.h"
 #include "shell/routes/lobbies.h"
 
 namespace brimhold::lobbies {
 
-class ChapterPage : public Page, public SweepListener {
+class ChapterPage : public Page {
 public:
     ChapterPage(Game& game, route::Dungeon entry);
 
@@ -21,7 +20,7 @@ public:
     void overlayOpened() override;
     void overlayClosed() override;
 
-    void instantlyGaintBoss(const Json& raidBoss, int chapter) override;
+    void hear(const route::ChapterNews& news);
 
 private:
     void showBackground();
@@ -33,14 +32,14 @@ private:
     void openStage(int stage);
     void goToMap();
     void handleReturn();
+    void instantlyGaintBoss(const Json& raidBoss);
     void openRaidList(std::optional<route::RaidResult> result);
     void viewBoss(const RaidBoss& boss);
     void attack(const RaidBoss& boss, bool bomb);
     int openChapters() const { return static_cast<int>(chapters_.size()); }
 
-    // What a battle left in it is cleared once it has been shown.
-    route::Dungeon entry_;
     int chapter_;
+    route::ChapterNews news_;  // Each piece is cleared once it has been shown.
     std::vector<OpenChapter> chapters_;
     Canvas background_;
     Canvas controls_;

@@ -21,7 +21,6 @@
 #include "shell/time/server_clock.h"
 #include "shell/time/time_forms.h"
 #include "shell/toolkit/resources.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/raid_list.h"
 
 namespace brimhold::lobbies {
@@ -92,7 +91,6 @@ void RaidListPage::create() {
 }
 
 void RaidListPage::enter() {
-    game_.topBar.topView(true);
     requestRaidList(game_, scope(), [this](const RaidListReply& reply) {
         raids_ = reply.list;
         fetchArt();
@@ -119,10 +117,10 @@ void RaidListPage::fetchArt() {
 }
 
 void RaidListPage::showResult() {
-    if (!entry_.info) {
+    if (!entry_.news) {
         return;
     }
-    const route::RaidResult& result = *entry_.info;
+    const route::RaidResult& result = *entry_.news;
     if (result.defeated) {
         openDefeatedBossPopup(game_, result.s_img, BossPopupOrigin::RaidList);
     } else if (const auto raid = std::ranges::find(raids_, result.r_uid, &RaidBoss::r_uid);

@@ -14,7 +14,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/single_raid.h"
 
 namespace brimhold::lobbies {
@@ -141,10 +140,6 @@ void RuinsPage::create() {
     for (const NineInfoSpec& ruin : ruins) {
         cards->onTap(drawCard(cards->addCell(), ruin), [this, ruin] { enterRuin(ruin); });
     }
-}
-
-void RuinsPage::enter() {
-    game_.topBar.topView(true);
 }
 
 void RuinsPage::enterRuin(const NineInfoSpec& ruin) {

@@ -14,7 +14,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void enter() override;
 
 private:
     void enterRuin(const NineInfoSpec& ruin);

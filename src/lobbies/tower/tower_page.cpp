@@ -13,9 +13,7 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_tower.h"
 
@@ -36,14 +34,12 @@ void TowerPage::create() {
 }
 
 void TowerPage::enter() {
-    game_.sound.ensureMusic(Bgm::Main);
     game_.tutorial.check(TutorialArea::HeroTower);
-    game_.topBar.topView(true);
 }
 
-void TowerPage::instantlyUpdate(int nextFloor) {
+void TowerPage::hear(const route::TowerNews& news) {
     if (frame_) {
-        moveTo(nextFloor, std::nullopt);
+        moveTo(news.nextFloor, std::nullopt);
     }
 }
 

@@ -1,22 +1,22 @@
 // The lobby of the hero tower: fight the next floor, or go back to a checkpoint.
 #pragma once
 
-#include "common/flows/sweep.h"
 #include "lobbies/tower/tower.h"
 #include "shell/page.h"
+#include "shell/routes/lobbies.h"
 
 namespace brimhold::lobbies {
 
 struct TowerReply;
 
-class TowerPage : public Page, public SweepListener {
+class TowerPage : public Page {
 public:
     using Page::Page;
 
     void create() override;
     void enter() override;
 
-    void instantlyUpdate(int nextFloor) override;
+    void hear(const route::TowerNews& news);
 
 private:
     void build(const TowerReply& reply);

@@ -6,7 +6,6 @@
 #include "lobbies/lobby_parts.h"
 #include "lobbies/place_glow.h"
 #include "shell/game.h"
-#include "shell/navigation/stash.h"
 #include "texts/hero_tower.h"
 
 namespace brimhold::lobbies {
@@ -67,8 +66,7 @@ void addDrops(const Canvas& panel, Scope& scope, const Tower& tower) {
     const TextOptions line{.size = 20, .bold = true, .fill = palette::kYellow, .maxWidth = 170};
     if (tower.isBossFloor()) {
         const auto label = panel.image("images/icon/text_boss_top.png", kBossLabel);
-        panel.game().stash.keep(
-            scope.tween(label, {.alpha = 0.1F, .time = 3000, .iterations = kEndless}));
+        scope.tween(label, {.alpha = 0.1F, .time = 3000, .iterations = kEndless});
         panel.image("images/icon/bg_drop_item_03.png", kDrops);
         panel.text(text::hero_tower::kEvolutionStone, kDrops - Point{0, 14}, line);
         panel.text(text::hero_tower::kHeroDesign, kDrops + Point{0, 14}, line);

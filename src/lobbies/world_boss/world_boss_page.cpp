@@ -19,10 +19,8 @@
 #include "shell/routes/heroes.h"
 #include "shell/routes/items.h"
 #include "shell/routes/shop.h"
-#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/time/time_forms.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/world_boss.h"
 
 namespace brimhold::lobbies {
@@ -49,16 +47,11 @@ constexpr Point kEntryButton{856, 598};
 }  // namespace
 
 void WorldBossPage::create() {
-    game_.sound.ensureMusic(Bgm::Main);
     loading_ = gameLoading(game_, {.bg = "stage_worldboss", .pick = entry_.loading});
     shortestLoading_ = scope().after(kShortestLoading, [] {});
     api::world(
         game_, scope(), entry_.w_idx,
         {[this](const WorldBossReply& reply) { load(reply); }, {.wayOn = [this] { leave(); }}});
-}
-
-void WorldBossPage::enter() {
-    game_.topBar.topView(true);
 }
 
 void WorldBossPage::exit() {

@@ -18,7 +18,6 @@ public:
     WorldBossPage(Game& game, route::WorldBoss entry) : Page(game), entry_(entry) {}
 
     void create() override;
-    void enter() override;
     void exit() override;
 
 private:

@@ -11,13 +11,12 @@
 #include "lobbies/world_map/regions.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/stash.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/map.h"
 
@@ -50,7 +49,6 @@ std::string markerImage(int chapter) {
 }  // namespace
 
 void MapPage::create() {
-    game_.topBar.topView(false);
     Progress& progress = game_.data.progress;
     chapters_ = progress.openChapters();
     const int newest = static_cast<int>(chapters_.size());
@@ -84,7 +82,6 @@ void MapPage::create() {
 }
 
 void MapPage::enter() {
-    game_.sound.ensureMusic(Bgm::Dungeon);
     game_.tutorial.check(TutorialArea::WorldMap);
 }
 
@@ -146,23 +143,31 @@ void MapPage::playUnlock(int chapter, const Canvas& marker) {
                            .time = 2000,
                            .ease = Ease::InOutQuad,
                            .from = true});
-    game_.stash.keep(
+    const Action end = [this, chapter, lock, cover] {
+        lock->remove();
+        cover->remove();
+        announce(chapter);
+    };
+    const Task show =
         Timeline(scope())
             .tween(lock, {.scale = 1.5F, .time = 1000, .delay = 500, .ease = Ease::OutElastic})
             .tween(lock, {.y = lock->y - 100, .alpha = 0.1F, .time = 1000})
-            .then([this, chapter, lock, cover] {
-                lock->remove();
-                cover->remove();
-                announce(chapter);
-            })
-            .play());
+            .then(end)
+            .play();
+    // The back key only cuts the show short, for the popup may lead to a new building.
+    game_.backKey.reserve({.obj = cover,
+                           .func =
+                               [show, end] {
+                                   show.cancel();
+                                   end();
+                               },
+                           .firm = true});
 }
 
 void MapPage::announce(int chapter) {
     game_.sound.ePlay("Popup");
-    const auto popup = openModal(game_, {.frame = "images/layer/win_popup.png",
-                                         .back = ModalOptions::Back::PassesOn,
-                                         .name = "chapter_opened"});
+    const auto popup =
+        openModal(game_, {.frame = "images/layer/win_popup.png", .name = "chapter_opened"});
     const Canvas window = popup->window();
     window.image("images/menu/text_chapter_open.png", {0, -kPopupRowOffset});
     window.image(markerImage(chapter), kPopupMarker);
@@ -175,7 +180,8 @@ void MapPage::announce(int chapter) {
     window.imageButton("images/button/button_ok.png", {0, kPopupRowOffset}, popup->closer());
     if (opensBuilding(chapter)) {
         popup->onClose = [this, chapter] {
-            game_.navigation.movePage(route::Base{.openChapterNum = chapter}, fade(kPageFade));
+            game_.navigation.movePage(route::Base{.news = {.openChapterNum = chapter}},
+                                      fade(kPageFade));
         };
     }
 }

@@ -5,7 +5,6 @@
 #include "engine/engine.h"
 #include "login/intro/movie.h"
 #include "shell/build.h"
-#include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"
 #include "shell/routes/home.h"
@@ -50,16 +49,12 @@ void IntroClipPage::create() {
 }
 
 void IntroClipPage::enter() {
-    game_.lifecycle.defaultSystemEvent = false;
-    game_.env.checkSession = false;
     game_.popups.confirm(
         scope(), words::kAskDownload, [this] { download(); }, [this] { leave(Leaving::Declined); });
 }
 
 void IntroClipPage::exit() {
     movie_.remove();
-    game_.lifecycle.defaultSystemEvent = true;
-    game_.env.checkSession = true;
 }
 
 std::filesystem::path IntroClipPage::movieFile() const {
@@ -118,11 +113,9 @@ void IntroClipPage::leave(Leaving how) {
     const bool declined = how == Leaving::Declined;
     if (parameters_.fromStrongHold) {
         game_.navigation.movePage(route::StrongHoldBase{}, fade(declined ? 100 : 0));
-        game_.sound.ensureMusic(Bgm::Main);
     } else if (parameters_.fromDeseart) {
         game_.navigation.movePage(route::Dungeon{.idx = kDesertChapter},
                                   fade(declined ? 100 : 200));
-        game_.sound.ensureMusic(Bgm::Dungeon);
     } else {
         game_.navigation.gotoS(route::IntroRegister{});
     }

@@ -8,7 +8,6 @@
 #include "login/intro/recommender_popup.h"
 #include "login/title/login_page.h"
 #include "shell/build.h"
-#include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/routes/login.h"
 #include "shell/shell.h"
@@ -41,7 +40,6 @@ constexpr FaultMessages kMessages{.empty = words::kEmpty,
 }  // namespace
 
 void RegisterPage::create() {
-    game_.env.checkSession = false;
     addBackground();
     filter_ = loadNameFilter(game_);
     if (isWindowsSimulator()) {
@@ -52,7 +50,6 @@ void RegisterPage::create() {
 }
 
 void RegisterPage::enter() {
-    game_.sound.bgm(Bgm::Intro);
     if (field_) {
         field_->focus();
     }
@@ -60,8 +57,6 @@ void RegisterPage::enter() {
 
 void RegisterPage::exit() {
     field_.remove();
-    game_.sound.bgmStop();
-    game_.env.checkSession = true;
 }
 
 bool RegisterPage::isWindowsSimulator() const {

@@ -1,6 +1,5 @@
 #include "login/settings/account_actions.h"
 
-#include "data/player_data.h"
 #include "login/api.h"
 #include "shell/bridge/bridge.h"
 #include "shell/game.h"
@@ -49,7 +48,6 @@ void leaveMember(Game& game, Scope& scope) {
 }
 
 void withdraw(Game& game, Scope& scope) {
-    game.data.battle.buster = false;
     const Action leave = [&game, &scope] { leaveMember(game, scope); };
     if (game.bridge.present() && !game.session.isGuest) {
         game.bridge.unregister(scope, mustSucceed(game, words::kSecessionArr, leave));
@@ -82,10 +80,7 @@ void askToLogOut(Game& game, Scope& scope) {
 }
 
 void askToChangeServer(Game& game, Scope& scope) {
-    const Action leave = [&game] {
-        game.data.battle.buster = false;
-        game.lifecycle.leaveFor(route::LoginZell{});
-    };
+    const Action leave = leavingFor(game, route::LoginZell{});
     game.popups.confirm(scope, words::kAskServerChange, [&game, &scope, leave] {
         if (game.bridge.present()) {
             game.bridge.resetAU(scope, [leave](const BridgeEvent&) { leave(); });
@@ -106,7 +101,6 @@ void askToLogOutAndRestart(Game& game, Scope& scope) {
     const bool guest = game.session.isGuest;
     const Words question = guest ? Words(words::kAskGuestLogout) : Words(words::kAskMemberLogout);
     game.popups.confirm(scope, question, [&game, &scope, guest] {
-        game.data.battle.buster = false;
         if (!game.bridge.present()) {
             return;
         }

@@ -30,7 +30,6 @@ constexpr Point kOkButton{0, 184};
 }  // namespace
 
 void SettingsPage::create() {
-    game_.topBar.topView(true);
     canvas().dim(0.5);
     window_ = canvas().group(game_.screen.center());
     window_.image("images/layer/win_setting.png");
@@ -40,12 +39,7 @@ void SettingsPage::create() {
 }
 
 void SettingsPage::enter() {
-    game_.engine.event("showPopupEvent").emit();
     game_.engine.input.setEditor(nullptr);
-}
-
-void SettingsPage::exit() {
-    game_.engine.event("hidePopupEvent").emit();
 }
 
 Canvas SettingsPage::addToggle(const std::string& name, Point position, const Words& label,

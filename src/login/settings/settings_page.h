@@ -11,7 +11,6 @@ public:
 
     void create() override;
     void enter() override;
-    void exit() override;
 
 private:
     // Two pictures in one place, of which the setting shows one.

@@ -10,7 +10,6 @@
 namespace brimhold::login {
 
 void ChinaVideoPage::create() {
-    game_.backKey.mode = BackKey::Mode::Null;
     game_.loadingOverlay.hide();
     canvas().rect(game_.screen.center(), game_.screen.size(), kWhite);
 }
@@ -27,8 +26,6 @@ void ChinaVideoPage::enter() {
 
 void ChinaVideoPage::exit() {
     movie_.remove();
-    game_.backKey.mode = BackKey::Mode::Default;
-    game_.lifecycle.defaultSystemEvent = true;
 }
 
 }  // namespace brimhold::login

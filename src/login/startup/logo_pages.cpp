@@ -1,6 +1,5 @@
 #include "login/startup/logo_pages.h"
 
-#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/routes/login.h"
@@ -56,7 +55,6 @@ void StudioLogoPage::create() {
 }
 
 void HealthAdvicePage::create() {
-    game_.backKey.mode = BackKey::Mode::Null;
     game_.loadingOverlay.hide();
     const Canvas card = addCard(route::LoginCha{}, Touches::Shorten);
     float y = kAdviceTop;

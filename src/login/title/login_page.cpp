@@ -60,18 +60,12 @@ void LoginPage::create() {
 }
 
 void LoginPage::enter() {
-    game_.backKey.mode = BackKey::Mode::Default;
-    game_.lifecycle.defaultSystemEvent = false;
     title_->animate();
-    game_.sound.bgm(Bgm::Dungeon);
 }
 
 void LoginPage::exit() {
-    game_.env.suspendStart = game_.serverClock.deviceTime();
-    game_.lifecycle.defaultSystemEvent = true;
     game_.loadingOverlay.hide();
     game_.remoteImages.cancel();
-    game_.sound.bgmStop();
 }
 
 void LoginPage::selectServer(int number) {

@@ -34,7 +34,6 @@ void MessengerLoginPage::enter() {
     LoginPage::enter();
     game_.engine.onResume.connect(scope(), [this] {
         if (ruvozLoginProgress_) {
-            game_.backKey.mode = BackKey::Mode::Default;
             resumedDuringLogin();
         }
     });
@@ -95,13 +94,11 @@ void MessengerLoginPage::platformLogin() {
     }
     signedIn_ = false;
     game_.loadingOverlay.show();
-    game_.backKey.mode = BackKey::Mode::Null;
     game_.bridge.login(scope(), [this](const BridgeEvent& event) { loginAnswered(event); });
 }
 
 void MessengerLoginPage::afterPlatformLogin(const BridgeEvent& event) {
     game_.loadingOverlay.hide();
-    game_.backKey.mode = BackKey::Mode::Default;
     if (event.state == kMessengerMissing || event.state == kMessengerTooOld) {
         // The button stays inert until the player has been away to mend the messenger.
         const TextId reason =

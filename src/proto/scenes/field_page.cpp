@@ -1,13 +1,10 @@
 #include "proto/scenes/field_page.h"
 
 #include "common/widgets/bare_touch.h"
-#include "shell/env.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
-#include "shell/time/server_clock.h"
 #include "shell/toolkit/fit.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/battle.h"
 
 namespace brimhold::proto {
@@ -54,7 +51,6 @@ void addToggleButton(const Canvas& layer, int place, const SwitchLook& look,
 }  // namespace
 
 void FieldPage::create() {
-    game_.env.checkSession = false;
     const StartRecord record = readStartRecord(game_.data);
     hasMonsters_ = !record.monsters.empty();
     if (hasMonsters_) {
@@ -67,18 +63,11 @@ void FieldPage::create() {
 }
 
 void FieldPage::enter() {
-    game_.topBar.topView(false);
     if (!hasMonsters_) {
         game_.popups.notice(scope(), text::battle::kBattleGone, [this] { goHome(); });
         return;
     }
     loop_ = scope().eachFrame([this] { step(); });
-}
-
-// Time spent away during the battle does not count against the session afterwards.
-void FieldPage::exit() {
-    game_.env.checkSession = true;
-    game_.env.suspendStart = game_.serverClock.deviceTime();
 }
 
 void FieldPage::build(const StartRecord& record) {

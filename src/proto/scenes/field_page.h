@@ -14,7 +14,6 @@ public:
 
     void create() override;
     void enter() override;
-    void exit() override;
 
     // Null until the art has come.
     Field* field() const { return field_.get(); }

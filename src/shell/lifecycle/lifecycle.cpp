@@ -1,9 +1,11 @@
 #include "shell/lifecycle/lifecycle.h"
 
+#include "data/player_data.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "shell/env.h"
 #include "shell/game.h"
+#include "shell/net/net.h"
 #include "shell/routes/login.h"
 #include "shell/shell.h"
 
@@ -15,13 +17,14 @@ Lifecycle::Lifecycle(Game& game, Engine& engine) : game_(game), scope_(engine.cl
 }
 
 void Lifecycle::leaveFor(const Route& route) {
-    game_.sound.bgmStop();
     onLeave.emit();
+    game_.net.reset();
+    game_.reminders.restart();
     game_.tutorial.restart();
+    game_.data.battle.buster = false;
+    game_.sound.bgmStop();
     game_.shell.clearAllRootGroup();
     game_.navigation.startOver(route);
-    // After the move, since a login page that is left switches it on.
-    defaultSystemEvent = false;
 }
 
 void Lifecycle::exitApp() {
@@ -29,22 +32,19 @@ void Lifecycle::exitApp() {
 }
 
 void Lifecycle::suspended() {
-    if (!defaultSystemEvent) {
-        return;
-    }
-    if (game_.env.gameSetting.alarm) {
+    game_.env.suspendStart = game_.serverClock.deviceTime();
+    if (absence != Absence::Unnoticed && game_.env.gameSetting.alarm) {
         game_.reminders.schedule();
     }
-    game_.env.suspendStart = game_.serverClock.deviceTime();
 }
 
 void Lifecycle::resumed() {
-    if (!defaultSystemEvent) {
+    if (absence == Absence::Unnoticed) {
         return;
     }
     game_.reminders.withdraw();
     const bool guided = game_.tutorial.running() || game_.tutorial.mainStepDue();
-    if (!guided && game_.env.checkSession && sessionExpired()) {
+    if (absence == Absence::EndsSession && !guided && sessionExpired()) {
         leaveFor(route::Logo{});
     }
 }

@@ -13,14 +13,13 @@ class Lifecycle {
 public:
     Lifecycle(Game& game, Engine& engine);
 
-    // Stops the music, closes the chat, clears the root layers and changes to the logo or a login
-    // page.
+    // Changes to the logo or a login page. What belongs to the player ends here: the chat, requests
+    // under way, reminders, the guide, the speed of battles, and all that lies above the pages.
     void leaveFor(const Route& route);
     void exitApp();
 
-    // While this is set, a suspend schedules the reminders and a long absence restarts the game.
-    // The login page sets it when it is left; the intro video clears it while it plays.
-    bool defaultSystemEvent = false;
+    // As the page in front has it.
+    Absence absence = Absence::Unnoticed;
 
     // Sent by leaveFor(). The chat closes its connection here.
     Signal<> onLeave;

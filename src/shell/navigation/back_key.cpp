@@ -3,7 +3,6 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/page_table.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
@@ -48,16 +47,12 @@ void BackKey::pageMoveEnded() {
 }
 
 void BackKey::restart() {
-    mode = Mode::Null;
-    lock_backbutton = false;
-    backbutton_exception = false;
     pause_.cancel();
     reservations_.clear();
 }
 
 void BackKey::pressed() {
-    if (mode == Mode::Null || lock_backbutton || pause_.active() ||
-        game_.loadingOverlay.isShown()) {
+    if (reach == BackKeyReach::Nothing || pause_.active() || game_.loadingOverlay.isShown()) {
         return;
     }
     pause_ = scope_.after(kPauseAfterPress, [] {});
@@ -66,7 +61,7 @@ void BackKey::pressed() {
         runReservation(false)) {
         return;
     }
-    if (backbutton_exception && !overlayCoversBattle()) {
+    if (reach != BackKeyReach::Pages) {
         return;
     }
     if (game_.tutorial.running() && game_.tutorial.mainStepDue()) {
@@ -100,13 +95,6 @@ bool BackKey::liesOnPage(const Reservation& held) const {
     return node != nullptr && page != nullptr;
 }
 
-// A battle's result leads to the shop and to other players' heroes, which must close again.
-bool BackKey::overlayCoversBattle() const {
-    const Pages& pages = game_.engine.pages;
-    const PageKind below = game_.pageTable.kind(pages.pageName());
-    return pages.overlay() != nullptr && (below == PageKind::Battle || below == PageKind::Passage);
-}
-
 void BackKey::leavePage() {
     Navigation& navigation = game_.navigation;
     switch (navigation.topKind()) {
@@ -123,9 +111,7 @@ void BackKey::leavePage() {
         case PageKind::Hub:
             navigation.goHome();
             break;
-        case PageKind::Battle:
-        case PageKind::Passage:
-        case PageKind::Other:
+        default:
             navigation.goToPrevious();
             break;
     }

@@ -1,10 +1,11 @@
 // The back key. A press goes to the first of these that there is: a reserved top layer, the
-// standard popup, the exit popup, a reservation, the exception, the tutorial, and the page.
+// standard popup, the exit popup, a reservation, the tutorial, and the page.
 #pragma once
 
 #include <vector>
 
 #include "engine/time/scope.h"
+#include "shell/routes/page_kind.h"
 
 namespace brimhold {
 
@@ -14,9 +15,6 @@ struct Game;
 
 class BackKey {
 public:
-    // Until the login page switches it on, the key does nothing.
-    enum class Mode { Null, Default };
-
     struct Reservation {
         Handle<Node> obj;
         Action func;
@@ -42,17 +40,13 @@ public:
 
     void restart();
 
-    Mode mode = Mode::Null;
-    // Ignores the key altogether, as while a show plays.
-    bool lock_backbutton = false;
-    // The key still closes popups but leaves the page alone. Battles are entered with this set.
-    bool backbutton_exception = false;
+    // As the page in front has it.
+    BackKeyReach reach = BackKeyReach::Nothing;
 
 private:
     void pressed();
     bool runReservation(bool topLayer);
     bool liesOnPage(const Reservation& held) const;
-    bool overlayCoversBattle() const;
     void leavePage();
 
     Game& game_;

@@ -7,7 +7,6 @@
 #include "shell/game.h"
 #include "shell/navigation/back_key.h"
 #include "shell/navigation/page_table.h"
-#include "shell/navigation/stash.h"
 #include "shell/routes/home.h"
 #include "shell/toolkit/canvas.h"
 
@@ -47,11 +46,7 @@ void Navigation::movePage(const Move& move) {
         return;
     }
     game_.engine.pages.purge();
-    game_.stash.cancelAll();
     removeBlockers();
-    if (game_.pageTable.kind(move.route.page()) == PageKind::Battle) {
-        game_.backKey.backbutton_exception = true;
-    }
 
     if (game_.engine.pages.overlay() != nullptr && topKind() == PageKind::Overlay) {
         stack_.pop_back();
@@ -81,7 +76,7 @@ void Navigation::hideOver(Millis time, KeepStack keepStack) {
         while (!stack_.empty() && !canLieBelowWindow(topKind())) {
             popStack();
         }
-        movePage(stack_.empty() ? Route(route::Base{}) : stack_.back(), fade(kBackKeyFade));
+        reopenTop();
     }
 }
 
@@ -93,8 +88,7 @@ void Navigation::arrMp(std::vector<Move> moves) {
     moves.erase(moves.begin());
     block(0, first.transition.time);
     if (!moves.empty()) {
-        game_.stash.keep(scope_.after(first.transition.time + kPauseBetweenPages,
-                                      [this, moves] { arrMp(moves); }));
+        scope_.after(first.transition.time + kPauseBetweenPages, [this, moves] { arrMp(moves); });
     }
     open(first);
 }
@@ -109,6 +103,22 @@ void Navigation::startOver(const Route& route) {
     if (knows(route)) {
         stack_ = {route};
         open({.route = route});
+    }
+}
+
+void Navigation::tellPageBelow(const Route& news) {
+    const Pages& pages = game_.engine.pages;
+    if (pages.pageName() == news.page()) {
+        game_.pageTable.tell(*pages.page(), news);
+    }
+}
+
+void Navigation::reopenAs(const Route& page) {
+    const auto visit = std::find_if(stack_.rbegin(), stack_.rend(), [&page](const Route& visited) {
+        return visited.page() == page.page();
+    });
+    if (visit != stack_.rend()) {
+        *visit = page;
     }
 }
 
@@ -131,10 +141,7 @@ void Navigation::goToPrevious() {
     while (!stack_.empty() && !canReturnTo(topKind())) {
         popStack();
     }
-    if (stack_.empty()) {
-        resetStackToHome();
-    }
-    movePage(stack_.back(), fade(kBackKeyFade));
+    reopenTop();
 }
 
 PageKind Navigation::topKind() const {
@@ -191,6 +198,13 @@ void Navigation::block(float opacity, Millis time, Action then) {
             then();
         }
     });
+}
+
+void Navigation::reopenTop() {
+    if (stack_.empty()) {
+        resetStackToHome();
+    }
+    movePage(stack_.back().withoutNews(), fade(kBackKeyFade));
 }
 
 // Arriving at the home page also forgets the way there.

@@ -34,8 +34,8 @@ class Navigation {
 public:
     Navigation(Game& game, Engine& engine);
 
-    // These cancel the stash, hold off touches for the transition and push the page on the stack.
-    // An open overlay is closed, and leaves the stack.
+    // These hold off touches for the transition and push the page on the stack. An open overlay is
+    // closed, and leaves the stack.
     void movePage(Route route, Transition transition);
     void openOverlay(Route route, Transition transition);
     void movePage(const Move& move);
@@ -43,12 +43,17 @@ public:
     // Slides the overlay away, and takes it off the stack. A time of 100 or less counts as 500.
     void hideOver(Millis time = 500, KeepStack keepStack = KeepStack::No);
 
-    // Opens the pages in turn, and leaves the stack and the stash alone.
+    // Opens the pages in turn, and leaves the stack alone. A move ends it.
     void arrMp(std::vector<Move> moves);
     // A bare change of page: no transition, and nothing of the above.
     void gotoS(const Route& route);
     // The same, and the back key cannot lead to any page visited before.
     void startOver(const Route& route);
+
+    // Tells the page below the overlay the route's news, if it is that page.
+    void tellPageBelow(const Route& news);
+    // The back key leads to this page as the route has it now, and not as it was opened.
+    void reopenAs(const Route& page);
 
     // What the back key does on an overlay, a hub and any other page.
     void closeOverlay();
@@ -76,6 +81,7 @@ private:
     void open(const Move& move);
     void block(float opacity, Millis time, Action then = {});
     void popStack();
+    void reopenTop();
 
     Game& game_;
     Scope scope_;

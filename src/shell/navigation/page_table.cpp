@@ -23,8 +23,12 @@ PageKind PageTable::kind(const std::string& page) const {
     return contains(page) ? entries_.at(page).kind : PageKind::Other;
 }
 
-std::unique_ptr<Scene> PageTable::make(Game& game, const Route& route) const {
+std::unique_ptr<Page> PageTable::make(Game& game, const Route& route) const {
     return entries_.at(route.page()).make(game, route);
+}
+
+void PageTable::tell(Scene& page, const Route& route) const {
+    entries_.at(route.page()).tell(page, route);
 }
 
 }  // namespace brimhold

@@ -8,12 +8,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/pages/scene.h"
+#include "shell/page.h"
 #include "shell/routes/route.h"
 
 namespace brimhold {
-
-struct Game;
 
 class PageTable {
 public:
@@ -21,14 +19,23 @@ public:
     // `sample` is what scripts and tests open the page with.
     template <class PageType, RouteParameters Parameters>
     void add(Parameters sample) {
-        const auto make = [](Game& game, const Route& route) -> std::unique_ptr<Scene> {
+        const auto make = [](Game& game, const Route& route) {
+            std::unique_ptr<Page> page;
             if constexpr (std::constructible_from<PageType, Game&, Parameters>) {
-                return std::make_unique<PageType>(game, route.as<Parameters>());
+                page = std::make_unique<PageType>(game, route.as<Parameters>());
             } else {
-                return std::make_unique<PageType>(game);
+                page = std::make_unique<PageType>(game);
+            }
+            page->surround(surroundingsOf<Parameters>());
+            return page;
+        };
+        const auto tell = [](Scene& page, const Route& route) {
+            if constexpr (requires(PageType & type, Parameters to) { type.hear(to.news); }) {
+                static_cast<PageType&>(page).hear(route.as<Parameters>().news);
             }
         };
-        insert({.sample = std::move(sample), .kind = Parameters::kKind, .make = make});
+        insert(
+            {.sample = std::move(sample), .kind = Parameters::kKind, .make = make, .tell = tell});
     }
 
     bool contains(const std::string& page) const { return entries_.contains(page); }
@@ -36,15 +43,18 @@ public:
     // Other for a name that is not in the table.
     PageKind kind(const std::string& page) const;
 
-    // For these two the page must be in the table.
-    std::unique_ptr<Scene> make(Game& game, const Route& route) const;
+    // For these three the page must be in the table.
+    std::unique_ptr<Page> make(Game& game, const Route& route) const;
+    // Hands the route's news to its page's `hear`, if it has one.
+    void tell(Scene& page, const Route& route) const;
     const Route& sample(const std::string& page) const { return entries_.at(page).sample; }
 
 private:
     struct Entry {
         Route sample;
         PageKind kind;
-        std::function<std::unique_ptr<Scene>(Game&, const Route&)> make;
+        std::function<std::unique_ptr<Page>(Game&, const Route&)> make;
+        std::function<void(Scene&, const Route&)> tell;
     };
 
     void insert(Entry entry);

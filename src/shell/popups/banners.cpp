@@ -94,7 +94,6 @@ void itemSellEff(Game& game, std::int64_t goldChange) {
     openPopup<GoldBanner>(game, goldChange);
 }
 
-// The tweens belong to the banner and not to the stash, so a page move cannot leave it standing.
 Handle<Group> completeMsg(Game& game, Success kind) {
     const auto banner = openPopup<Widget>(game, game.screen.center());
     banner->name = "success_banner";

@@ -35,6 +35,7 @@ struct HeroTopBattle {
 struct BattleRaid {
     static constexpr std::string_view kPage = "battleRaid";
     static constexpr PageKind kKind = PageKind::Battle;
+    static constexpr Surroundings kSurroundings = inBattle(Bgm::Boss);
     RaidOrigin place = RaidOrigin::Home;
     int dunNum = 0;
     std::optional<LoadingPick> loading{};
@@ -72,7 +73,8 @@ struct ArenaBattle {
 
 struct CtfDuelBattle {
     static constexpr std::string_view kPage = "ctfDuelBattle";
-    static constexpr PageKind kKind = PageKind::Passage;
+    static constexpr PageKind kKind = PageKind::Battle;
+    static constexpr Surroundings kSurroundings = inBattle(Bgm::NormalBattle, BackKeyReach::Pages);
     ArenaBattle battle{};
 };
 

@@ -3,7 +3,6 @@
 
 #include <array>
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -17,15 +16,20 @@
 
 namespace brimhold::route {
 
+struct WarMapNews {
+    std::optional<WarEntry> entry{};  // Without it the map asks the server itself.
+    std::optional<LoadingPick> loading{};
+    std::optional<std::int64_t> stones{};  // What the player owns, as an overlay has heard.
+};
+
 // The conquest map.
 struct CtfBattle {
     static constexpr std::string_view kPage = "ctfBattle";
     static constexpr PageKind kKind = PageKind::Hub;
-    std::optional<WarEntry> entry{};  // Without it the map asks the server itself.
-    std::optional<LoadingPick> loading{};
     bool fromBattle = false;
     int last_x = 0;  // The castle to show after a battle.
     int last_y = 0;
+    WarMapNews news{};
 };
 
 // The castle to which a siege is laid, and the player's own from which it sets out.
@@ -56,7 +60,7 @@ struct SiegeParty {
 // The siege battle.
 struct CtfMonsterBattle {
     static constexpr std::string_view kPage = "ctfMonsterBattle";
-    static constexpr PageKind kKind = PageKind::Passage;
+    static constexpr PageKind kKind = PageKind::Battle;
     SiegeParty attack_character_data{};
     // The garrison and its art, as the server sent them. They stand for a stored start record.
     Json defence_character_data{};
@@ -82,8 +86,6 @@ struct GuildRanking {
 struct GuildWarInfo {
     static constexpr std::string_view kPage = "guildWarInfo";
     static constexpr PageKind kKind = PageKind::Overlay;
-    // Hears the player's stones after every reply. The route outlives its opener, so guard it.
-    std::function<void(std::int64_t s_cnt)> fcn{};
 };
 
 }  // namespace brimhold::route

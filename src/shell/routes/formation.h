@@ -91,6 +91,7 @@ struct Arena {
 struct ArenaInventory {
     static constexpr std::string_view kPage = "arenaInventory";
     static constexpr PageKind kKind = PageKind::Overlay;
+    static constexpr Surroundings kSurroundings{.topBar = false};
     std::optional<Id> idx{};  // Without it, `user_id` names the player.
     std::string user_id{};
     std::string name{};

@@ -9,18 +9,26 @@
 
 namespace brimhold::route {
 
+struct HomeNews {
+    int openChapterNum = 0;  // The chapter whose building is unlocked with a show; 0 for none.
+    std::optional<RaidResult> raidResult{};  // Reopens the raid list.
+};
+
 // The home page.
 struct Base {
     static constexpr std::string_view kPage = "base";
     static constexpr PageKind kKind = PageKind::Home;
-    int openChapterNum = 0;  // The chapter whose building is unlocked with a show; 0 for none.
-    std::optional<RaidResult> raidResult{};  // Reopens the raid list.
+    HomeNews news{};
+};
+
+struct StrongholdNews {
+    bool help = false;  // Opens the exploration overlay at once.
 };
 
 struct StrongHoldBase {
     static constexpr std::string_view kPage = "strongHoldBase";
     static constexpr PageKind kKind = PageKind::Hub;
-    bool help = false;  // Opens the exploration overlay at once.
+    StrongholdNews news{};
 };
 
 struct Story {

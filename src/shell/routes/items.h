@@ -25,6 +25,7 @@ struct Inventory2 {
 struct ForgeSetting {
     static constexpr std::string_view kPage = "forgeSetting";
     static constexpr PageKind kKind = PageKind::Hub;
+    static constexpr Surroundings kSurroundings{.ambience = Bgm::Forge};
 };
 
 struct ItemCreate {

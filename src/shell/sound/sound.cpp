@@ -28,11 +28,20 @@ void Sound::ePlay(std::string_view key) {
     }
 }
 
-void Sound::ensureMusic(Bgm music) {
-    if (!hasMusic(music)) {
-        bgmStop();
-        bgm(music);
+void Sound::ensureMusic(Bgm music, std::optional<Bgm> ambience) {
+    if (!game_.env.gameSetting.bgm) {
+        return;
     }
+    std::vector wanted{music};
+    if (ambience) {
+        wanted.push_back(*ambience);
+    }
+    const auto plays = [](const std::unique_ptr<Track>& track, Bgm key) {
+        return track->music == key && track->stream;
+    };
+    const auto [firstOther, missing] = std::ranges::mismatch(stack_, wanted, plays);
+    stack_.erase(firstOther, stack_.end());
+    std::for_each(missing, wanted.end(), [this](Bgm key) { bgm(key); });
 }
 
 void Sound::bgm(Bgm music, int loops) {
@@ -59,10 +68,6 @@ std::vector<Bgm> Sound::getBgmArr() const {
         keys.push_back(track->music);
     }
     return keys;
-}
-
-bool Sound::hasMusic(Bgm music) const {
-    return std::ranges::count(stack_, music, &Track::music) > 0;
 }
 
 void Sound::setbgmVol(int entry, float volume) {

@@ -24,8 +24,8 @@ public:
     // A key that names no effect plays nothing.
     void ePlay(std::string_view key);
 
-    // What a screen does on entry: unless the track is on the stack, it replaces all music.
-    void ensureMusic(Bgm music);
+    // Only this music is to play, with that ambience over it. What plays already plays on.
+    void ensureMusic(Bgm music, std::optional<Bgm> ambience = {});
     // Pushes the track. While music is off it stays silent on the stack.
     void bgm(Bgm music, int loops = kEndless);
     // Stops that entry, from 1, or all of them for 0. It does nothing while music is off, so call
@@ -33,7 +33,6 @@ public:
     void bgmStop(int entry = 0);
     // Bottom first.
     std::vector<Bgm> getBgmArr() const;
-    bool hasMusic(Bgm music) const;
     // The volume of that entry, 0 to 1. Nothing calls it.
     void setbgmVol(int entry, float volume);
 

@@ -7,7 +7,6 @@
 #include "shell/lifecycle/reminders.h"
 #include "shell/navigation/layers.h"
 #include "shell/navigation/navigation.h"
-#include "shell/navigation/stash.h"
 #include "shell/routes/login.h"
 #include "shell/routes/shop.h"
 #include "shell/time/server_clock.h"
@@ -59,6 +58,9 @@ float goldScale(std::int64_t gold) {
 TopBar::TopBar(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {}
 
 void TopBar::topView(bool show) {
+    if (show == isShown()) {
+        return;
+    }
     scope_.cancelAll();
     bar_.remove();
     if (!show) {
@@ -156,8 +158,7 @@ void TopBar::addCountdown(Counter& counter, float x) {
 
 void TopBar::startCounter(Counter& counter, Points points) {
     counter.timer.cancel();
-    counter.timer =
-        game_.stash.keep(scope_.every(1000, [this, &counter, points] { tick(counter, points); }));
+    counter.timer = scope_.every(1000, [this, &counter, points] { tick(counter, points); });
     tick(counter, points);
 }
 

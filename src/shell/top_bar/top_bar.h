@@ -16,7 +16,7 @@ class TopBar {
 public:
     TopBar(Game& game, Engine& engine);
 
-    // Every page that shows the bar calls topView(true) on entry: a page move stops its countdowns.
+    // The page in front decides; see Surroundings.
     void topView(bool show);
     bool isShown() const { return static_cast<bool>(bar_); }
 

@@ -13,7 +13,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/area_routes.h"
 #include "shell/tutorial/painter.h"
 #include "shell/tutorial/steps.h"
@@ -152,10 +151,7 @@ void Tutorial::skiptutorial() {
             guidance.markStepDone(step);
         }
     };
-    const auto goHome = [this] {
-        game_.navigation.movePage(route::Base{}, fade(150));
-        game_.topBar.topView(true);
-    };
+    const auto goHome = [this] { game_.navigation.movePage(route::Base{}, fade(150)); };
     game_.popups.confirm(scope_, text::lib_tutorial::kSkipQuestion,
                          [this, skip, goHome] { game_.net.send(scope_, skip, {goHome}); });
 }

@@ -5,7 +5,6 @@
 #include "common/widgets/reward_popup.h"
 #include "core/text/text.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shop/api.h"
 #include "texts/achievement.h"
 
@@ -59,7 +58,6 @@ void addHeading(const Canvas& row, const AchievementRecord& achievement) {
 }  // namespace
 
 void AchievementsPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.titleImage = "images/menu/title_achievement.png",
                                      .help = HelpTopic::Achievements,
                                      .closeTime = kCloseTime,

@@ -6,7 +6,6 @@
 #include "data/player_data.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "shop/gifts/gift_banner.h"
 #include "shop/gifts/mail_tile.h"
 #include "texts/gift_box.h"
@@ -53,10 +52,6 @@ void GiftBoxPage::create() {
         game_, TapListOptions{.area = kList, .pitch = kTilePitch, .lanes = 2, .scrollBar = true});
     addFooter(window);
     api::openMailbox(game_, scope(), [this](const MailList& reply) { take(reply, 1); });
-}
-
-void GiftBoxPage::enter() {
-    game_.topBar.topView(true);
 }
 
 void GiftBoxPage::addFooter(const Canvas& window) {

@@ -13,7 +13,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void enter() override;
 
 private:
     void addFooter(const Canvas& window);

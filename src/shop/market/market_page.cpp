@@ -11,7 +11,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/routes/items.h"
 #include "shell/toolkit/resources.h"
-#include "shell/top_bar/top_bar.h"
 #include "shop/market/draw_tab.h"
 #include "shop/market/product_tab.h"
 #include "texts/market.h"
@@ -58,7 +57,6 @@ void addTabLabel(const Canvas& tab, TextId label, Fill fill) {
 }  // namespace
 
 void MarketPage::create() {
-    game_.topBar.topView(true);
     boxOpen_ = game_.resources.sheet("images/sheet/boxOpen.png");
     window_ = addWindow({.titleImage = "images/menu/title_store.png",
                          .help = HelpTopic::Shop,
@@ -82,7 +80,6 @@ void MarketPage::create() {
 }
 
 void MarketPage::enter() {
-    game_.engine.event("showPopupEvent").emit();
     api::getShopList(game_, scope(), [this](const ShopList& reply) {
         shopList_ = reply;
         showItemList(static_cast<ShopTab>(route_.tabidx.value_or(route::Market::kPointsTab)));
@@ -93,7 +90,6 @@ void MarketPage::enter() {
 void MarketPage::exit() {
     fameDraw_.remove();
     fameEffects_.remove();
-    game_.engine.event("hidePopupEvent").emit();
 }
 
 Handle<Text> MarketPage::addCounter(float x, std::string_view icon, std::string name) {

@@ -9,7 +9,6 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/sound/sound.h"
-#include "shell/top_bar/top_bar.h"
 #include "shop/missions/mission_views.h"
 #include "texts/day_mission.h"
 
@@ -34,7 +33,6 @@ constexpr Millis kShopTime = 200;
 }  // namespace
 
 void MissionsPage::create() {
-    game_.topBar.topView(true);
     canvas().serverBackground("mainbase.jpg");
     window_ = addWindow(
         {.titleImage = "images/menu/title_1day_mission.png",

@@ -35,13 +35,11 @@ ChatUi::ChatUi(Game& game) : game_(game), scope_(game.engine.clock) {
 }
 
 void ChatUi::showUI() {
-    game_.engine.event("showPopupEvent").emit();
     if (window_) {
         return;
     }
     if (game_.session.isGuest) {
         game_.popups.notice(words::kMembersOnly);
-        game_.engine.event("hidePopupEvent").emit();
         return;
     }
     game_.engine.input.setEditor(nullptr);
@@ -52,7 +50,6 @@ void ChatUi::showUI() {
 }
 
 void ChatUi::hideUI() {
-    game_.engine.event("hidePopupEvent").emit();
     if (window_) {
         game_.engine.input.setEditor(nullptr);
         window_.remove();

@@ -10,7 +10,6 @@
 #include "shell/popups/banners.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "social/exploration/popups/finds.h"
 #include "social/exploration/popups/hero_choice.h"
@@ -69,7 +68,6 @@ ExplorationPage::ExplorationPage(Game& game)
     : Page(game), lastSwitch_(game.serverClock.t()), countdowns_(game, scope()) {}
 
 void ExplorationPage::create() {
-    game_.topBar.topView(true);
     // After a refusal the empty window still has its close button.
     api::friendList(
         game_, scope(),

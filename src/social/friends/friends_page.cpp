@@ -9,7 +9,6 @@
 #include "shell/net/remote_images.h"
 #include "shell/routes/home.h"
 #include "shell/time/server_clock.h"
-#include "shell/top_bar/top_bar.h"
 #include "social/friends/tabs/friend_list_tab.h"
 #include "social/friends/tabs/invitation_tab.h"
 #include "social/friends/tabs/recommender_tab.h"
@@ -73,7 +72,6 @@ void FriendsPage::addFrame(Action onClose) {
     if (game_.build.emulCheck) {
         fillInSimulatorFriends(game_.session.ruvozInfo);
     }
-    game_.topBar.topView(true);
     canvas().serverBackground("BG_stronghold.jpg");
     window_ = addWindow({.titleImage = "images/menu/friend_m_title_friend.png",
                          .onClose = std::move(onClose),

@@ -177,6 +177,7 @@ TEST_F(WarMapTest, AnAttackReachesThreeStepsAndMarksWhatCanBeBesieged) {
 
     driver().tap("stop_attack");
     EXPECT_EQ(highlightOf(kHome + Cell{2, 0}), Highlight::Plain);
+    EXPECT_TRUE(driver().canTap("restart")) << "the side menu has gone";
     driver().tap("castle_popup/attack");
 
     driver().tapAt(kContentCenter + placeOf(kHome) + Point{70, 0});

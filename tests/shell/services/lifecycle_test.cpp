@@ -3,6 +3,9 @@
 #include "engine/device/device.h"
 #include "shell/bridge/local_bridge.h"
 #include "shell/env.h"
+#include "shell/net/loading_overlay.h"
+#include "shell/net/net.h"
+#include "shell/routes/login.h"
 #include "tests/shell/services/shell_test.h"
 
 namespace brimhold {
@@ -75,12 +78,13 @@ TEST_F(LifecycleTest, TheBridgeGetsTheRemindersAtAnyHour) {
 TEST_F(LifecycleTest, OnlyALongAbsenceRestartsTheGame) {
     game().env.sessionTime = 300;
     stayAway(300);
-    game().env.checkSession = false;
-    stayAway(9000);
-    EXPECT_EQ(driver().page(), "base");
+    for (const auto page : {"normalBattle", "introRegister"}) {
+        visit(page);
+        stayAway(9000);
+        EXPECT_EQ(driver().page(), page);
+    }
 
-    game().env.checkSession = true;
-    game().topBar.topView(true);
+    visit("base");
     game().popups.notice(scope(), "Still here?", note("popup"));
     game().lifecycle.onLeave.connect(scope(), note("chat closed"));
     stayAway(301);
@@ -89,6 +93,23 @@ TEST_F(LifecycleTest, OnlyALongAbsenceRestartsTheGame) {
     EXPECT_EQ(game().popups.confirmCount(), 0);
     EXPECT_FALSE(game().topBar.isShown());
     EXPECT_THAT(game().sound.getBgmArr(), IsEmpty());
+}
+
+TEST_F(LifecycleTest, WhatBelongsToOnePlayerEndsWithTheSession) {
+    constexpr auto kPath = "/game/item/getMyDailyMission";
+    game().reminders.localPush(Reminder::ExplorationDone, 5000);
+    game().data.battle.buster = true;
+    server().spoil(kPath, standin::Spoil::Drop);
+    game().net.send<Granted>(scope(), {.url = kPath});
+    driver().wait(1000);
+    EXPECT_TRUE(game().loadingOverlay.isShown());
+
+    game().lifecycle.leaveFor(route::Logo{});
+    EXPECT_FALSE(game().loadingOverlay.isShown());
+    EXPECT_EQ(game().reminders.secondsUntil(Reminder::ExplorationDone), 0);
+    EXPECT_FALSE(game().data.battle.buster);
+    driver().wait(4000);
+    EXPECT_EQ(server().requestCount(kPath), 1);
 }
 
 TEST_F(LifecycleTest, AClockSetBackRestartsTheGame) {

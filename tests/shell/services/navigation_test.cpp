@@ -2,9 +2,11 @@
 #include "shell/popups/modal.h"
 #include "shell/routes/battle.h"
 #include "shell/routes/conquest.h"
+#include "shell/routes/formation.h"
 #include "shell/routes/guild.h"
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
+#include "shell/routes/login.h"
 #include "shell/routes/shop.h"
 #include "tests/shell/services/shell_test.h"
 
@@ -13,45 +15,26 @@ namespace {
 
 using NavigationTest = ShellTest;
 
-TEST_F(NavigationTest, AMoveCancelsTheStashAndHoldsOffTouchesForItsTime) {
-    game().stash.keep(scope().after(50, note("stashed")));
-    scope().after(50, note("the page's own"));
+TEST_F(NavigationTest, AMoveHoldsOffTouchesForItsTime) {
     game().navigation.openOverlay(route::Market{}, slideUp(300));
-    game().stash.keep(scope().after(60, note("stashed afterwards")));
-
     driver().wait(250);
     EXPECT_TRUE(game().navigation.blocked());
     driver().wait(70);
     EXPECT_FALSE(game().navigation.blocked());
-    EXPECT_THAT(noted(), ElementsAre("the page's own", "stashed afterwards"));
-}
-
-TEST_F(NavigationTest, AStashKeyHoldsOneTask) {
-    game().stash.keep("gauge", scope().after(50, note("replaced, so it runs on")));
-    game().stash.keep("gauge", scope().after(50, note("cancelled with the rest")));
-    game().stash.keep("coins", scope().after(50, note("cancelled by its key")));
-    game().stash.cancel("coins");
-    game().stash.cancel("nobody's");
-    game().stash.cancelAll();
-    driver().wait(100);
-    EXPECT_THAT(noted(), ElementsAre("replaced, so it runs on"));
 }
 
 TEST_F(NavigationTest, AMoveDuringAnotherLeavesNoBlocker) {
     game().navigation.movePage(route::Dungeon{}, fade(500));
     game().navigation.movePage(route::ForgeSetting{}, fade(100));
-    game().stash.cancelAll();
     driver().wait(150);
     EXPECT_FALSE(driver().showsNode("blocker"));
 }
 
 TEST_F(NavigationTest, AnUnknownPageIsLoggedAndChangesNothing) {
-    game().stash.keep(scope().after(50, note("still stashed")));
     game().navigation.movePage(route::GuildJoin{}, fade(100));
     driver().wait(100);
     EXPECT_EQ(driver().page(), "base");
     EXPECT_THAT(stack(), ElementsAre("base"));
-    EXPECT_THAT(noted(), ElementsAre("still stashed"));
     EXPECT_THAT(driver().loggedErrors(), testing::Contains(testing::HasSubstr("guildJoin")));
 }
 
@@ -99,9 +82,9 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
         {{"base", "inventory2", "market"}, "base", {"base"}},
         {{"base", "arena", "dungeon"}, "base", {"base", "base"}},
         {{"base", "arena", "friends"}, "base", {"base", "base"}},
-        {{"base", "arena", "logo"}, "arena", {"base", "arena", "arena"}},
+        {{"base", "arena", "login_cha"}, "arena", {"base", "arena", "arena"}},
         {{"arena", "market", "movepageScene"}, "arena", {"arena", "arena"}},
-        {{"logo"}, "logo", {"logo"}},
+        {{"login_cha"}, "login_cha", {"login_cha"}},
         {{"base", "normalBattle"}, "normalBattle", {"base", "normalBattle"}},
         {{"normalBattle", "market"}, "normalBattle", {"normalBattle"}},
         {{"normalBattle", "arenaInventory"}, "normalBattle", {"normalBattle"}},
@@ -109,7 +92,6 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
     for (const Case& expected : cases) {
         SCOPED_TRACE(testing::PrintToString(expected.visits));
         game().navigation.restart();
-        game().backKey.backbutton_exception = false;
         for (const std::string& page : expected.visits) {
             visit(page);
         }
@@ -120,15 +102,87 @@ TEST_F(NavigationTest, TheBackKeyGoesByTheKindOfPage) {
     }
 }
 
-TEST_F(NavigationTest, GoingBackKeepsParametersAndPassesOverBattles) {
-    game().navigation.movePage(route::Dungeon{.idx = 7}, fade(0));
-    for (const auto page : {"movepageScene", "normalBattle", "logo"}) {
+TEST_F(NavigationTest, WhatSurroundsAPageFollowsTheOneInFront) {
+    struct Case {
+        std::string way;
+        std::function<void()> go;
+        bool topBar;
+        std::vector<Bgm> music;
+        BackKeyReach backKey;
+        Absence absence;
+    };
+    Navigation& navigation = game().navigation;
+    const auto visitor = [this](const char* page) { return [this, page] { visit(page); }; };
+    const Case cases[] = {
+        {"to a hub",
+         visitor("forgeSetting"),
+         true,
+         {Bgm::Main, Bgm::Forge},
+         BackKeyReach::Pages,
+         Absence::EndsSession},
+        {"to a battle",
+         visitor("normalBattle"),
+         false,
+         {Bgm::NormalBattle},
+         BackKeyReach::Popups,
+         Absence::Reminds},
+        {"an overlay above it",
+         visitor("market"),
+         true,
+         {Bgm::NormalBattle},
+         BackKeyReach::Pages,
+         Absence::EndsSession},
+        {"another in its place",
+         visitor("arenaInventory"),
+         false,
+         {Bgm::NormalBattle},
+         BackKeyReach::Pages,
+         Absence::EndsSession},
+        {"back",
+         [this] { driver().back(); },
+         false,
+         {Bgm::NormalBattle},
+         BackKeyReach::Popups,
+         Absence::Reminds},
+        {"to an overlay that closes while it slides in",
+         [&] {
+             visit("dungeon");
+             navigation.openOverlay(route::ArenaInventory{}, slideUp(300));
+             driver().wait(100);
+             driver().back();
+         },
+         true,
+         {Bgm::Dungeon},
+         BackKeyReach::Pages,
+         Absence::EndsSession},
+        {"to the logo",
+         [&] { navigation.gotoS(route::Logo{}); },
+         false,
+         {Bgm::Dungeon},
+         BackKeyReach::Nothing,
+         Absence::Unnoticed},
+    };
+    for (const Case& expected : cases) {
+        SCOPED_TRACE(expected.way);
+        expected.go();
+        EXPECT_EQ(game().topBar.isShown(), expected.topBar);
+        EXPECT_EQ(game().sound.getBgmArr(), expected.music);
+        EXPECT_EQ(game().backKey.reach, expected.backKey);
+        EXPECT_EQ(game().lifecycle.absence, expected.absence);
+    }
+}
+
+TEST_F(NavigationTest, GoingBackPassesOverBattlesAndKeepsParametersButNoNews) {
+    game().navigation.movePage(route::Dungeon{.idx = 6, .news = {.win = false}}, fade(0));
+    game().navigation.reopenAs(route::Dungeon{.idx = 7, .news = {.win = false}});
+    for (const auto page : {"movepageScene", "normalBattle", "login_cha"}) {
         visit(page);
     }
-    game().backKey.backbutton_exception = false;
     driver().back();
     EXPECT_EQ(driver().page(), "dungeon");
-    EXPECT_EQ(game().navigation.current_scene().back().as<route::Dungeon>().idx, 7);
+    const auto chapter = game().navigation.current_scene().back().as<route::Dungeon>();
+    EXPECT_EQ(chapter.idx, 7);
+    EXPECT_EQ(chapter.news.win, std::nullopt);
 }
 
 TEST_F(NavigationTest, EachPressServesOneLinkOfTheChain) {
@@ -151,7 +205,7 @@ TEST_F(NavigationTest, EachPressServesOneLinkOfTheChain) {
     EXPECT_TRUE(driver().showsNode("exit_popup"));
 }
 
-TEST_F(NavigationTest, TheBackKeyRestsAfterAPressAndWhileItIsLockedOrARequestRuns) {
+TEST_F(NavigationTest, TheBackKeyRestsAfterAPressAndWhileARequestRuns) {
     engine().input.back();
     driver().wait(450);
     engine().input.back();
@@ -161,11 +215,8 @@ TEST_F(NavigationTest, TheBackKeyRestsAfterAPressAndWhileItIsLockedOrARequestRun
     game().loadingOverlay.show();
     engine().input.back();
     game().loadingOverlay.hide();
-    game().backKey.lock_backbutton = true;
-    engine().input.back();
     EXPECT_TRUE(driver().showsNode("exit_popup"));
 
-    game().backKey.lock_backbutton = false;
     engine().input.back();
     EXPECT_FALSE(driver().showsNode("exit_popup"));
 }

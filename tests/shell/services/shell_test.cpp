@@ -38,9 +38,9 @@ void ShellTest::begin(drive::DriverOptions options) {
 
     using namespace route;
     game().pageTable = {};
-    addBlankPages<Base, Logo, IntroRegister, Dungeon, Arena, Market, Inventory2, ArenaInventory,
-                  NormalBattle, MovepageScene, ForgeSetting, ItemCreate, CtfBattle, Friends,
-                  GameSetting>(game().pageTable);
+    addBlankPages<Base, Logo, LoginCha, IntroRegister, Dungeon, Arena, Market, Inventory2,
+                  ArenaInventory, NormalBattle, MovepageScene, ForgeSetting, ItemCreate, CtfBattle,
+                  Friends, GameSetting>(game().pageTable);
     game().pageTable.add<WindowPage>(GiftBox{});
     game().shell.clearAllRootGroup();
     game().navigation.restart();

@@ -219,18 +219,18 @@ TEST_F(ToolkitTest, MusicStacksAndIsLeftAloneWhileItIsOff) {
     Sound& sound = game().sound;
     sound.ensureMusic(Bgm::Main);
     sound.bgm(Bgm::Forge);
-    sound.ensureMusic(Bgm::Main);
     EXPECT_THAT(sound.getBgmArr(), ElementsAre(Bgm::Main, Bgm::Forge));
     sound.bgmStop(2);
     sound.bgmStop(2);
     EXPECT_THAT(sound.getBgmArr(), ElementsAre(Bgm::Main));
 
     game().env.gameSetting.bgm = false;
-    sound.ensureMusic(Bgm::Dungeon);
+    sound.bgm(Bgm::Dungeon);
+    sound.bgmStop();
     EXPECT_THAT(sound.getBgmArr(), ElementsAre(Bgm::Main, Bgm::Dungeon));
     game().env.gameSetting.bgm = true;
-    sound.bgmStop();
-    EXPECT_THAT(sound.getBgmArr(), IsEmpty());
+    sound.ensureMusic(Bgm::Dungeon, Bgm::Forge);
+    EXPECT_THAT(sound.getBgmArr(), ElementsAre(Bgm::Dungeon, Bgm::Forge));
 }
 
 TEST_F(ToolkitTest, MusicThatIsOffOpensNoFile) {

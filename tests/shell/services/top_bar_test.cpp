@@ -56,7 +56,10 @@ TEST_F(TopBarTest, CountsDownToEachPointAndStopsWhenFull) {
     EXPECT_TRUE(driver().showsText("00:03"));
     EXPECT_EQ(getAp(game()), 9);
 
-    driver().wait(4000);
+    game().navigation.openOverlay(route::Market{}, slideUp(300));
+    driver().wait(100);
+    driver().back();
+    driver().wait(3500);
     EXPECT_EQ(driver().textOf("top_ap_value"), "10 / 10");
     EXPECT_FALSE(driver().showsNode("box_timer"));
 }

@@ -205,6 +205,11 @@ TEST_F(TutorialTest, AJumpEndsItsStepAndAnActionPageRunsTheScreensAction) {
 
 TEST_F(TutorialTest, OnlyTheHomePageSendsThePlayerToTheNextStep) {
     setTutorial({mainPage(1, Area::Crafting, Type::Dialogue)});
+    visit("normalBattle");
+    EXPECT_FALSE(tutorial().check(Area::StageBattle));
+    driver().wait(500);
+    EXPECT_FALSE(driver().showsNode("tutorial_move_notice"));
+
     visit("arena");
     EXPECT_FALSE(tutorial().check(Area::Arena));
     driver().waitText("Brannoc waits for you");

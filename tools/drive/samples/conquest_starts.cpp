@@ -20,7 +20,7 @@ Scope& pageScope(Game& game) {
 
 void openOverWarMap(Game& game, std::function<void(Game&)> then) {
     const auto open = [&game, then = std::move(then)](const WarEntry& entry) {
-        game.navigation.movePage(route::CtfBattle{.entry = entry}, fade(kMoveTime));
+        game.navigation.movePage(route::CtfBattle{.news = {.entry = entry}}, fade(kMoveTime));
         if (then) {
             Timeline(pageScope(game))
                 .until([&game] { return !game.engine.pages.moving(); })

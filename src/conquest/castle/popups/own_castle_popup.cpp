@@ -56,7 +56,6 @@ private:
         refreshTile(*tile_, details, map_.war(), now());
         sideMenu_.close();
         map_.releaseObjectColors();
-        map_.utilVisible(true);
         map_.war().loseCastle(tile_->index);
         sideMenu_.refreshHerolist();
     }

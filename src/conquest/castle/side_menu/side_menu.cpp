@@ -149,7 +149,6 @@ void SideMenu::addListControls() {
 void SideMenu::addCastleList() {
     castleList_ = add<CastleList>(game_, kCastleList, [this](GridPoint castle) {
         map_.setFocus(castle);
-        map_.utilVisible(true);
         close();
     });
     castleList_->visible = false;
@@ -178,7 +177,6 @@ void SideMenu::dismiss() {
     map_.closePopup();
     map_.releaseObjectColors();
     close();
-    map_.utilVisible(true);
 }
 
 void SideMenu::slideTo(float target, Millis time) {

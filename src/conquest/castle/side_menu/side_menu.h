@@ -27,6 +27,7 @@ public:
     // These do nothing when it is open, or closed, already.
     void open(Millis time = kSlideTime);
     void close(Millis time = kSlideTime);
+    bool isOpen() const { return open_; }
 
     // Shows one of the player's castles, and drops an edit that has not been sent.
     void setData(Id ucc_idx);

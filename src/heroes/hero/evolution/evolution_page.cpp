@@ -12,7 +12,6 @@
 #include "heroes/hero/evolution/stat_chart.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
-#include "shell/top_bar/top_bar.h"
 #include "texts/hero_evolution.h"
 #include "texts/inquiry.h"
 
@@ -72,7 +71,6 @@ void addStones(const Canvas& panel, const EvolutionDemand& demand) {
 }  // namespace
 
 void EvolutionPage::create() {
-    game_.topBar.topView(true);
     const Canvas window = addWindow({.titleImage = "images/menu/title_evolve_hero.png",
                                      .help = HelpTopic::HeroEvolution,
                                      .closeTime = 300,

@@ -124,12 +124,14 @@ void EnhancePage::send(int price) {
 
 void EnhancePage::reveal(const Pet& base, bool success) {
     panel_->removeButton();
+    showTopBar(false);
     playEnhanceShow(
         canvas(),
         {.success = success,
          .upgrade = base.upgrade,
          .material = panel_->materialTile(),
-         .onOutcome = scope().guard([this, up_index = base.up_index] { showOutcome(up_index); })});
+         .onOutcome = scope().guard([this, up_index = base.up_index] { showOutcome(up_index); }),
+         .onEnd = scope().guard([this] { showTopBar(true); })});
 }
 
 // The base stays for another attempt, unless it has reached the top.

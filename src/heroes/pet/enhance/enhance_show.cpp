@@ -6,7 +6,6 @@
 #include "shell/particles/particles.h"
 #include "shell/sound/sound.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::heroes {
 namespace {
@@ -25,7 +24,6 @@ public:
     Gauge(const Canvas& page, EnhanceShow show)
         : Widget(page.game()), page_(page), show_(std::move(show)), blocker_(blockInput(game_)) {
         name = "enhance_show";
-        game_.topBar.topView(false);
         game_.sound.ePlay(show_.success ? "Enhance" : "Enhance_fail");
         canvas().image("images/icon/bg_gauge_bar_02.png", kGauge);
         startSwirl();
@@ -86,9 +84,9 @@ private:
     }
 
     void finish() {
-        game_.topBar.topView(true);
         blocker_.remove();
         remove();
+        show_.onEnd();
     }
 
     Canvas page_;

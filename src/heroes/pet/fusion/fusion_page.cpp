@@ -170,6 +170,7 @@ void FusionPage::send() {
 
 void FusionPage::reveal(const Pet& newPet) {
     price_->setText("");
+    showTopBar(false);
     playFusionShow(canvas(), {.center = kCircle,
                               .left = slots_[0]->tile(),
                               .right = slots_[1]->tile(),
@@ -177,6 +178,7 @@ void FusionPage::reveal(const Pet& newPet) {
 }
 
 void FusionPage::present(const Pet& newPet) {
+    showTopBar(true);
     announceIfRare(game_, newPet, {words::kWho, words::kStars, words::kGained});
     chosen_.clear();
     showChosen();

@@ -5,7 +5,6 @@
 #include "core/random.h"
 #include "shell/game.h"
 #include "shell/toolkit/widget.h"
-#include "shell/top_bar/top_bar.h"
 
 namespace brimhold::heroes {
 namespace {
@@ -29,7 +28,6 @@ public:
           blocker_(blockInput(game_)) {
         name = "fusion_show";
         blend = Blend::Add;
-        game_.topBar.topView(false);
         glow_ = canvas().image("images/layer/frame_icon_composite_02.png", {}, {.alpha = 0});
         addFallingSparkles(canvas(), {}, kSparkles);
         frames_ = scope().eachFrame([this] { step(); });
@@ -60,7 +58,6 @@ private:
         glow_.remove();
         playFlash(page_, show_.center);
         scope().after(kAfterBurst, [this] {
-            game_.topBar.topView(true);
             blocker_.remove();
             remove();
             show_.onEnd();

@@ -1,4 +1,4 @@
-// The two seconds in which two pets melt into one. They hold off all input and hide the top bar.
+// The two seconds in which two pets melt into one. They hold off all input.
 #pragma once
 
 #include "shell/toolkit/canvas.h"

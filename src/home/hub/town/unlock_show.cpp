@@ -47,8 +47,6 @@ void rainTwinkles(const Canvas& place, Scope& scope) {
 
 }  // namespace
 
-// The show is not in the stash: an overlay that the top bar opens would cut it short, and leave
-// the blocker behind.
 void playUnlock(const Canvas& stage, Scope& scope, const BuildingSigns& signs, TextId message,
                 Action then) {
     Game& game = stage.game();
