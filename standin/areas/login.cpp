@@ -147,7 +147,7 @@ Json finishGuideStep(Context& c) {
         throw BadRequest("the guide has no such step");
     }
     if (isMain) {
-        finishMainStep(c, step);
+        c.account.p_tutorial = std::max(c.account.p_tutorial, step);
     } else if (std::ranges::count(c.account.storySteps, step) == 0) {
         c.account.storySteps.push_back(step);
     }

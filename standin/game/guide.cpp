@@ -7,7 +7,6 @@ namespace {
 
 constexpr int kOakheartShieldDesign = 720;
 constexpr int kMaterialsOfDesign = 6;
-constexpr int kHiringArea = 16;
 
 }  // namespace
 
@@ -23,15 +22,6 @@ void giveCraftingKit(Context& c) {
         if (const int number = design->integer(column + "_num"); number > 0) {
             giveItems(c, design->integer(column), number);
         }
-    }
-}
-
-// After a restart the client leads back to the page of the next step, but it knows no way to the
-// hiring page, and the hall is still locked. So the step that leads there counts only with the
-// next.
-void finishMainStep(Context& c, int step) {
-    if (!c.tables["Tutorial"].find({{"t_num", step + 1}, {"t_area", kHiringArea}})) {
-        c.account.p_tutorial = std::max(c.account.p_tutorial, step);
     }
 }
 

@@ -11,6 +11,4 @@ bool isGuided(const Account& account);
 // The design that the guide has the player craft, and its materials.
 void giveCraftingKit(Context& c);
 
-void finishMainStep(Context& c, int step);
-
 }  // namespace brimhold::standin

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/text/text.h"
 #include "shell/routes/home.h"
 #include "shell/top_bar/top_bar.h"
 #include "standin/game/battles/raid_bosses.h"
@@ -49,12 +50,14 @@ protected:
 
 TEST_F(RaidTest, TheBombsArePaidForAndCountAsDamage) {
     const std::int64_t gold = data().player->p_gold;
+    const double unhurt = storedBoss().r_hp;
     begin(attack(true));
     EXPECT_EQ(data().player->p_gold, gold - standin::bombGold(storedBoss()));
     const StatPool hp = bossHp();
     EXPECT_NEAR(hp.current / hp.maximum, 0.925, 0.026);
 
     lose();
+    EXPECT_TRUE(driver().showsText(numberFormat(unhurt - hp.current) + " damage"));
     EXPECT_EQ(storedBoss().r_hp, hp.current);
     const auto result = routeAfterTap("leave").as<route::Base>().news.raidResult;
     ASSERT_TRUE(result);

@@ -1,14 +1,18 @@
 // A new player's first quarter of an hour, by taps alone. Its pictures go to build/journeys.
 #include <fmt/core.h>
+#include <gmock/gmock.h>
 
 #include <gmock/gmock.h>
 #include <set>
 
+#include "core/random.h"
 #include "core/storage/files.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
+#include "engine/screen.h"
 #include "shell/popups/popups.h"
+#include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 #include "standin/folders.h"
 #include "tests/support/game_test.h"
@@ -29,6 +33,8 @@ constexpr int kLastMainStep = 14;
 constexpr int kMostMoves = 400;
 // Long enough for a page to take taps, and for its rings to close in.
 constexpr Millis kReadingTime = 1600;
+constexpr double kAbsences[] = {2, 60, 4 * 3600};  // In seconds.
+constexpr Millis kPauses[] = {0, 100, 700, 2000};
 constexpr std::string_view kRing = "tutorial_page/image_circle";
 
 class FirstSteps : public GameTest {
@@ -47,10 +53,12 @@ protected:
         driver().shot(standin::buildFolder() / "journeys" / fmt::format("beginner-{}.png", name));
     }
 
+    Point ringPlace() { return driver().find(kRing)->contentBounds().center(); }
+
     // What the guide shows: its words, or the place that it wants tapped. Empty for nothing.
     std::string guidePage() {
         if (driver().showsNode(kRing)) {
-            const Point place = driver().find(kRing)->contentBounds().center();
+            const Point place = ringPlace();
             return fmt::format("{} {:.0f} {:.0f}", driver().page(), place.x, place.y);
         }
         return driver().showsNode("tutorial_text") ? driver().textOf("tutorial_text") : "";
@@ -61,12 +69,37 @@ protected:
         if (game().popups.isOpen()) {
             driver().tap("button_ok");
         } else if (driver().showsNode(kRing)) {
-            driver().tapAt(driver().find(kRing)->contentBounds().center());
+            driver().tapAt(ringPlace());
         } else if (driver().showsNode("tutorial_text")) {
             driver().tapAt(kContentCenter);
         } else {
             tapAny({"verdict_ready", "box_1", "leave", "auto_off", "button_close"});
         }
+    }
+
+    // Does anything that comes to mind, but for giving up the guide.
+    void fidget(Random& random) {
+        const Box screen = engine().screen.area();
+        const Point anywhere{random.real(screen.left, screen.right),
+                             random.real(screen.top, screen.bottom)};
+        switch (random.between(1, 5)) {
+            case 1:
+                driver().drag(driver().showsNode(kRing) ? ringPlace() : anywhere, anywhere);
+                break;
+            case 2:
+                engine().input.wheel(driver().showsNode(kRing) ? ringPlace() : anywhere, -3);
+                break;
+            case 3:
+                driver().back();
+                break;
+            case 4:
+                driver().suspend(random.pick(kAbsences));
+                break;
+            default:
+                driver().tapAt({anywhere.x, screen.top + kTopBarHeight / 2});
+        }
+        driver().wait(random.pick(kPauses));
+        tapAny({"button_cancel", "exit_cancel"});
     }
 
     void tapAny(std::initializer_list<std::string_view> nodes) {
@@ -131,6 +164,8 @@ protected:
         driver().tap("leave");
     }
 
+    void forgetPages() { seen_.clear(); }
+
 private:
     files::ScratchFolder folder_;
     std::set<std::string> seen_;
@@ -181,6 +216,22 @@ TEST_F(FirstSteps, TheGuideGoesOnAfterARestartAtAnyOfItsPages) {
     login();
     ASSERT_NO_FATAL_FAILURE(followGuide([this] { restartBothPrograms(); }));
     expectLessonsLearnt();
+}
+
+TEST_F(FirstSteps, WhoSwipesLeavesAndOpensWindowsStillReachesTheEnd) {
+    for (const int seed : {1, 2, 3}) {
+        SCOPED_TRACE(seed);
+        Random random(seed);
+        start({.account = standin::AccountKind::New});
+        login();
+        forgetPages();
+        ASSERT_NO_FATAL_FAILURE(followGuide([&] {
+            for (int i = 0; i < 4; ++i) {
+                fidget(random);
+            }
+        }));
+        EXPECT_EQ(server().requestCount("/game/main/tutorialSet"), kLastMainStep) << "skipped";
+    }
 }
 
 TEST_F(FirstSteps, ARefusalDoesNotHoldUpTheGuide) {

@@ -1,5 +1,8 @@
 #include "core/text/text.h"
+#include "data/store/local_store.h"
+#include "shell/env.h"
 #include "shell/popups/popups.h"
+#include "shell/tutorial/tutorial.h"
 #include "standin/area.h"
 #include "tests/home/home_test.h"
 
@@ -82,6 +85,23 @@ TEST_F(AttendanceTest, ARefusedClaimStaysDueAndAMissingCalendarShowsNoBoard) {
     EXPECT_FALSE(driver().showsNode("attendance"));
     EXPECT_FALSE(player().chkDaily);
     EXPECT_EQ(player().mailCount, mail);
+}
+
+TEST_F(AttendanceTest, ItWaitsForTheNoticesAndTheGuide) {
+    game().data.store().tutorial.update({{"t_num", 14}}, Json::object({{"t_done", false}}));
+    game().env.ingameNotice = {.notiImg = {server().url() + "/notices/world_boss_en.jpg"}};
+    comeBackTomorrow();
+    const auto greetings = [this] {
+        return std::tuple(driver().showsNode("notices"), game().tutorial.running(),
+                          driver().showsNode("attendance"));
+    };
+    EXPECT_EQ(greetings(), std::tuple(true, false, false));
+    play("tap top_gold\nwait page market\ntap button_close\nwait page base");
+    EXPECT_EQ(greetings(), std::tuple(true, false, false));
+    play("tap close_notice\nwait 1100");
+    EXPECT_EQ(greetings(), std::tuple(false, true, false));
+    play("tap tutorial_next\nwait 500\ntap tutorial_next\nwait 500\ntap tutorial_next\nwait 500");
+    EXPECT_EQ(greetings(), std::tuple(false, false, true));
 }
 
 TEST_F(AttendanceTest, TheLoginDataMayChooseTheWeek) {

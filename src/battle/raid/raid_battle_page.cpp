@@ -129,16 +129,17 @@ void RaidBattlePage::finish(Outcome outcome) {
     const std::int64_t damage = raidDamage(record_.bosses.front().stats.s_hp.current, hpLeft);
     reportResult([&] {
         api::raidEnd(game_, scope(), damage, record_.idx,
-                     {[this, won] { showResult(won); }, orLeave()});
+                     {[this, won, damage] { showResult(won, damage); }, orLeave()});
     });
 }
 
-void RaidBattlePage::showResult(bool won) {
+void RaidBattlePage::showResult(bool won, std::int64_t damage) {
     // After a loss the top bar takes its place.
     namePlate_->visible = won;
     showTopBar(!won);
     front_->add<RaidResultPopup>(
         game_, RaidResultPopup::Options{.won = won,
+                                        .damage = damage,
                                         .r_uid = record_.r_uid,
                                         .bomb_gold = record_.bomb_gold,
                                         .onLeave = [this, won] { leave(won); },

@@ -25,7 +25,7 @@ private:
     void addNamePlate();
     void dropBombs();
     int strikeBosses();
-    void showResult(bool won);
+    void showResult(bool won, std::int64_t damage);
     void retry(bool bomb);
     void leave(bool defeated);
 

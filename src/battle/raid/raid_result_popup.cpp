@@ -4,7 +4,9 @@
 
 #include "battle/result/another_battle.h"
 #include "battle/result/result_overlay.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
+#include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/shop.h"
@@ -18,8 +20,12 @@ namespace words = text::battle;
 
 // From the middle of the screen.
 constexpr Box kVictoryGround{-200, -136, 200, 72};
-constexpr Box kDefeatGround{-310, -136, 310, 92};
-constexpr float kButtonsY = 4;
+constexpr Box kDefeatGround{-310, -136, 310, 170};
+constexpr Point kTale{0, -72};
+constexpr Point kBombTale{0, 142};
+constexpr float kTaleWidth = 590;
+constexpr float kVictoryButtonY = 4;
+constexpr float kButtonsY = 34;
 constexpr float kButtonPitch = 200;
 constexpr Point kBombPrice{-kButtonPitch, kButtonsY - 48};
 constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
@@ -31,12 +37,23 @@ RaidResultPopup::RaidResultPopup(Game& game, Options options)
     frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose,
                                 .ground = options_.won ? kVictoryGround : kDefeatGround});
     if (!options_.won) {
+        addTale();
         addLossButtons();
     }
     addResultButton(
         frame_, scope(),
-        {.label = words::kOk, .at = {options_.won ? 0 : kButtonPitch, kButtonsY}, .name = "leave"},
+        {.label = words::kOk,
+         .at = options_.won ? Point{0, kVictoryButtonY} : Point{kButtonPitch, kButtonsY},
+         .name = "leave"},
         options_.onLeave);
+}
+
+void RaidResultPopup::addTale() {
+    const auto damage = static_cast<double>(std::max<std::int64_t>(options_.damage, 0));
+    frame_.text(game_.texts(words::kRaidWounds, numberFormat(damage)), kTale,
+                {.size = 22, .bold = true, .fill = palette::kCream, .maxWidth = kTaleWidth});
+    frame_.text(words::kRaidBombs, kBombTale,
+                {.size = 18, .fill = palette::kCream, .maxWidth = kTaleWidth});
 }
 
 void RaidResultPopup::addLossButtons() {

@@ -15,6 +15,7 @@ class RaidResultPopup : public Widget {
 public:
     struct Options {
         bool won = false;
+        std::int64_t damage = 0;
         Id r_uid = 0;
         std::int64_t bomb_gold = 0;
         Action onLeave;
@@ -24,6 +25,7 @@ public:
     RaidResultPopup(Game& game, Options options);
 
 private:
+    void addTale();
     void addLossButtons();
     void showBombPrice(std::int64_t price);
     void retry(bool bomb);

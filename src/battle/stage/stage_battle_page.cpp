@@ -117,7 +117,7 @@ void StageBattlePage::awaitStart(Millis bannerTime, Action start) {
     Tutorial& tutorial = game_.tutorial;
     const combat::Unit& leader =
         **std::ranges::min_element(engine().units(), {}, &combat::Unit::num);
-    tutorial.getTarget("Hero_01", leader.home + kHeroPointer);
+    tutorial.getTarget("Hero_01", canvas(), leader.home + kHeroPointer);
     if (const Handle<Node> panel = hud_->find(fmt::format("panel_{}", leader.num))) {
         tutorial.getTarget("HeroSkill_01", panel);
     }

@@ -16,9 +16,14 @@ bool Touch::focusedOn(const Node& node) const {
     return input->focus_ && input->focus_->get() == &node;
 }
 
+void Touch::holdStill() const {
+    input->still_ = true;
+}
+
 void Input::touchDown(Point position) {
     touchCancel();
     down_ = true;
+    still_ = false;
     start_ = position;
     taker_ = nullptr;
     focus_.reset();
@@ -29,14 +34,14 @@ void Input::touchDown(Point position) {
 }
 
 void Input::touchMove(Point position) {
-    if (down_ && position != last_) {
+    if (down_ && !still_ && position != last_) {
         dispatch(TouchPhase::Moved, position);
     }
 }
 
 void Input::touchUp(Point position) {
     if (std::exchange(down_, false)) {
-        dispatch(TouchPhase::Ended, position);
+        dispatch(TouchPhase::Ended, still_ ? last_ : position);
     }
 }
 

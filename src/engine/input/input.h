@@ -63,6 +63,7 @@ private:
 
     Stage& stage_;
     bool down_ = false;
+    bool still_ = false;
     Point start_;
     Point last_;
     // Set, though perhaps gone, from the moment that a node takes the focus.

@@ -22,6 +22,8 @@ struct Touch {
     void takeFocus(Node& node) const;
     void releaseFocus() const;
     bool focusedOn(const Node& node) const;
+    // Keeps the rest of this touch where it is now, so that even a swipe ends as a tap.
+    void holdStill() const;
 
     TouchPhase phase;
     // Both in content coordinates.

@@ -80,6 +80,15 @@ bool Pages::moving() const {
            std::ranges::any_of(left_, [](const Slot& slot) { return bool{slot.frame}; });
 }
 
+bool Pages::inFront(const Node& node) const {
+    const Slot& front = overlay_.scene ? overlay_ : page_;
+    const Node* step = &node;
+    while (step->parent() != nullptr && step->parent() != layer_.get()) {
+        step = step->parent();
+    }
+    return step->parent() == nullptr || step == front.frame.get();
+}
+
 void Pages::change(Action step) {
     changes_.push_back(std::move(step));
     if (std::exchange(changing_, true)) {

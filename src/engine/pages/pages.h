@@ -43,6 +43,8 @@ public:
     Scene* front() const { return overlay_.scene ? overlay() : page(); }
     // Whether a page is still on its way in or out.
     bool moving() const;
+    // Whether a node belongs to the page or overlay in front, or to what lies above all pages.
+    bool inFront(const Node& node) const;
 
     // Frees what was discarded. The engine calls it when the frame ends.
     void freeDiscarded() { discarded_.clear(); }

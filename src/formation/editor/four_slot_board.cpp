@@ -145,7 +145,10 @@ void FourSlotBoard::addPlacementHint(int slot) {
 
 void FourSlotBoard::addTarget(const Canvas& target, int slot, bool holdsSelected) {
     addPlaceArea(target, slot, kFigureTarget);
-    game_.tutorial.getTarget("Set_Hero", addPlaceArea(target, slot, kBaseTarget));
+    const auto base = addPlaceArea(target, slot, kBaseTarget);
+    if (slot == 0) {
+        game_.tutorial.getTarget("Set_Hero", base);
+    }
     blink(target.image("images/icon/heroadmin_i_arrow.png", kArrow,
                        {.alpha = holdsSelected ? kUnseen : 1}));
 }

@@ -61,17 +61,13 @@ void HeroRoster::openTab(Job job) {
     options_.onTab();
 }
 
-bool HeroRoster::isListed(const Hero& hero) const {
-    if (tab_ != Job::None) {
-        return hero.s_job == tab_;
-    }
-    return !options_.guided || !game_.tutorial.onlyStartingHero() ||
-           hero.u_idx == kStartingHeroKind;
-}
-
 void HeroRoster::show(std::span<const Id> party) {
     std::vector<Hero> heroes = game_.data.heroes.all();
-    std::erase_if(heroes, [this](const Hero& hero) { return !isListed(hero); });
+    const bool onlyFirst = options_.guided && game_.tutorial.onlyStartingHero();
+    std::erase_if(heroes, [this, onlyFirst](const Hero& hero) {
+        return tab_ == Job::None ? onlyFirst && hero.u_idx != kStartingHeroKind
+                                 : hero.s_job != tab_;
+    });
     // These are copies: the stored flag always tells of the party for stage battles.
     for (Hero& hero : heroes) {
         hero.isbattle = std::ranges::find(party, hero.unit_idx) != party.end();

@@ -32,7 +32,6 @@ public:
 private:
     void addTabs();
     void openTab(Job job);
-    bool isListed(const Hero& hero) const;
 
     RosterOptions options_;
     Job tab_ = Job::None;  // None is the tab of all heroes.

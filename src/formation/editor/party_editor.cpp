@@ -107,7 +107,7 @@ void PartyEditor::select(Id unit_idx) {
     selected_ = unit_idx;
     board_->openTargets(draft_, unit_idx);
     if (isGuided()) {
-        game_.tutorial.goNext();
+        game_.tutorial.goNext("Join_Hero");
     }
 }
 
@@ -120,7 +120,7 @@ void PartyEditor::cancelSelection() {
 
 void PartyEditor::place(int slot) {
     if (isGuided()) {
-        game_.tutorial.goNext();
+        game_.tutorial.goNext("Set_Hero");
     }
     placeHero(draft_.heroes, selected_, slot);
     heroesChanged();

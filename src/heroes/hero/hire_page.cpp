@@ -49,6 +49,7 @@ void HirePage::create() {
     }
     addFrame();
     refresh();
+    game_.tutorial.check(TutorialArea::HeroHire);
 }
 
 void HirePage::addFrame() {
@@ -80,7 +81,6 @@ void HirePage::refresh() {
     }
     list_->scrollTo(offset);
     select(selected_);
-    game_.tutorial.check(TutorialArea::HeroHire);
 }
 
 void HirePage::addCell(int index) {
@@ -100,7 +100,7 @@ void HirePage::addCell(int index) {
     }
     list_->onTap(portrait, "Menu_o", [this, index] {
         select(index);
-        game_.tutorial.goNext();
+        game_.tutorial.goNext("select_mira");
     });
     if (index == kTutorialCell) {
         game_.tutorial.getTarget("select_mira", portrait);
@@ -136,7 +136,7 @@ void HirePage::offer(HireOffer offer) {
 
 void HirePage::hired() {
     completeMsg(game_, Success::Hired);
-    game_.tutorial.goNext();
+    game_.tutorial.goNext("hire_button");
     refresh();
 }
 

@@ -1,6 +1,7 @@
 #include "home/hub/home_page.h"
 
 #include "data/player_data.h"
+#include "engine/engine.h"
 #include "home/hub/edges/adventure_column.h"
 #include "home/hub/edges/bottom_menu.h"
 #include "home/hub/edges/buff_panel.h"
@@ -38,9 +39,7 @@ void HomePage::enter() {
         scope().after(kRaidListDelay, [this] { reopenRaidList(); });
     }
     town_->employCheck();
-    if (game_.data.player->chkDaily && !game_.tutorial.active()) {
-        claimAttendance(popupLayer_, scope(), [this] { menu_->mailBadge(); });
-    }
+    giftWaits_ = scope().eachFrame([this] { giveDailyGift(); });
     banner_->start();
 }
 
@@ -51,8 +50,7 @@ void HomePage::overlayClosed() {
     buffs_->buffCheckfcn();
     points_->refresh();
     banner_->eventCheckfcn();
-    // Last, because the tutorial may lead to another page.
-    tutorialTargets();
+    askGuide();
 }
 
 void HomePage::mainSet() {
@@ -66,6 +64,11 @@ void HomePage::mainSet() {
     menu_ = hub->add<BottomMenu>(game_);
     buffs_ = hub->add<BuffPanel>(game_);
     banner_ = hub->add<EventBanner>(game_);
+
+    game_.tutorial.getTarget("Icon_Inventory", menu_->find("inventory"));
+    game_.tutorial.getTarget("ActivePower", hub, game_.topBar.apPlace());
+    game_.tutorial.getTarget("BattlePower", hub, game_.topBar.bpPlace());
+    game_.tutorial.getTarget("Icon_Dungeon", hub, adventures_->mapPlace());
 
     town_->showLocks(params_.news.openChapterNum, popupLayer_);
     scope().eachFrame([this] { sceneryLoop(); });
@@ -88,20 +91,28 @@ void HomePage::sceneryLoop() {
 void HomePage::showNotices() {
     const auto afterwards = [this] {
         menu_->mailBadge();
-        tutorialTargets();
+        askGuide();
     };
-    canvas()->add<Notices>(game_, afterwards)->start();
+    notices_ = canvas()->add<Notices>(game_, afterwards);
+    notices_->start();
 }
 
-// Opening an overlay drops all targets, so they are named anew when it has closed.
-void HomePage::tutorialTargets() {
-    Tutorial& tutorial = game_.tutorial;
-    town_->tutorialTargets();
-    tutorial.getTarget("Icon_Inventory", menu_->find("inventory"));
-    tutorial.getTarget("ActivePower", game_.topBar.apPlace());
-    tutorial.getTarget("BattlePower", game_.topBar.bpPlace());
-    tutorial.getTarget("Icon_Dungeon", adventures_->mapPlace());
-    tutorial.check(TutorialArea::Home);
+// The player is greeted by one thing at a time: the notices, then the guide, then the day's gift.
+void HomePage::askGuide() {
+    if (!notices_ && game_.engine.pages.overlay() == nullptr) {
+        game_.tutorial.check(TutorialArea::Home);
+    }
+}
+
+void HomePage::giveDailyGift() {
+    const Tutorial& guide = game_.tutorial;
+    if (notices_ || guide.running() || guide.mainStepDue()) {
+        return;
+    }
+    giftWaits_.cancel();
+    if (game_.data.player->chkDaily) {
+        claimAttendance(popupLayer_, scope(), [this] { menu_->mailBadge(); });
+    }
 }
 
 void HomePage::reopenRaidList() {

@@ -10,6 +10,7 @@ class AdventureColumn;
 class BottomMenu;
 class BuffPanel;
 class EventBanner;
+class Notices;
 class PointRow;
 class Scenery;
 class Town;
@@ -26,7 +27,8 @@ private:
     void mainSet();
     void sceneryLoop();
     void showNotices();
-    void tutorialTargets();
+    void askGuide();
+    void giveDailyGift();
     void reopenRaidList();
 
     route::Base params_;
@@ -39,6 +41,8 @@ private:
     Handle<EventBanner> banner_;
     // Above all of these and under the notices.
     Canvas popupLayer_;
+    Handle<Notices> notices_;
+    Task giftWaits_;
     int frame_ = 0;
 };
 

@@ -44,7 +44,7 @@ Item asRolled(Item item, const Item& bare) {
 void openCard(const Canvas& page, const Item& item, const Action& onDone) {
     Game& game = page.game();
     const auto closed = [&game, onDone] {
-        game.tutorial.goNext();
+        game.tutorial.goNext("makecomplete_button");
         onDone();
     };
     const auto popup =
@@ -72,7 +72,7 @@ void presentCraft(const Canvas& page, const CraftedItem& crafted, const ItemSpec
                                        .itemClass = codeOf(item.item_class),
                                        .quality = codeOf(quality)});
         }
-        game.tutorial.goNext();
+        game.tutorial.goNext("button_make");
     };
     game.tutorial.clearPage();
     playForgingShow(game, {.item = item,

@@ -72,9 +72,6 @@ void CraftingPage::enter() {
         select(static_cast<int>(start - recipes_.begin()));
     }
     game_.tutorial.check(TutorialArea::Crafting);
-    if (recipes_.empty()) {
-        game_.tutorial.goNext();
-    }
 }
 
 void CraftingPage::refresh() {
@@ -175,7 +172,7 @@ void CraftingPage::close() {
                       [this] { game_.navigation.openOverlay(route::Inventory2{}, slideUp(100)); });
         return;
     }
-    game_.tutorial.goNext();
+    game_.tutorial.goNext("close_button");
     game_.navigation.hideOver(kCloseTime);
 }
 

@@ -79,12 +79,7 @@ void EnhancePage::create() {
     run_ = bench->add<EnhanceRun>(game_, kSlot);
     start();
 
-    game_.tutorial.getTarget("Icon_Upgrade02", workButton_.face());
     game_.tutorial.check(TutorialArea::Enhancement);
-    // The step's first page is about the item that was brought along.
-    if (!cameWithItem()) {
-        game_.tutorial.goNext();
-    }
 }
 
 void EnhancePage::addLuckyStone(const Canvas& bench) {
@@ -132,6 +127,8 @@ void EnhancePage::choose(const Item& item) {
     price_ = grade->u_gold;
     addGoldPrice(choicePanel(), numberFormat(price_), kCoin, 23, palette::kGold);
     addOutlook(previewStat(item, grade->u_increase, *next));
+    // Without an item the button does nothing.
+    game_.tutorial.getTarget("Icon_Upgrade02", choicePanel(), kWorkButton);
 }
 
 void EnhancePage::addOutlook(const StatPreview& preview) {
@@ -184,12 +181,12 @@ void EnhancePage::finishUpgrade(const Item& after) {
     blocker_.remove();
     choose(after);
     showList();
-    game_.tutorial.goNext();
+    game_.tutorial.goNext("Icon_Upgrade02");
     run_->showGauge(false);
 }
 
 void EnhancePage::close() {
-    game_.tutorial.goNext();
+    game_.tutorial.goNext("close_button");
     GearBench::close();
 }
 

@@ -43,8 +43,6 @@ void ForgePage::enter() {
 }
 
 void ForgePage::overlayClosed() {
-    game_.tutorial.reset();
-    game_.tutorial.getTarget("close_button", backButton_);
     game_.tutorial.check(TutorialArea::Forge);
 }
 
@@ -85,10 +83,11 @@ void ForgePage::addMenu() {
 void ForgePage::addCornerButtons() {
     canvas().imageButton("images/icon/bg_Btn_1.png", kHelpButton,
                          [this] { helpInfofcn(game_, HelpTopic::Forge); });
-    backButton_ =
+    const auto close =
         canvas().imageButton("images/icon/bg_Btn_2.png", kBackButton,
                              [this] { game_.navigation.movePage(route::Base{}, fade(100)); },
                              {.sound = Click::OutClose});
+    game_.tutorial.getTarget("close_button", close);
 }
 
 }  // namespace brimhold::items

@@ -20,7 +20,6 @@ private:
     void changeRemark();
 
     Handle<Text> remark_;
-    Handle<Image> backButton_;
 };
 
 }  // namespace brimhold::items

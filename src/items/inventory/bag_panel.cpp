@@ -92,7 +92,6 @@ void BagPanel::refresh() {
 void BagPanel::setWearer(const Hero& hero) {
     wearer_ = hero;
     grid_->redecorate();
-    game_.tutorial.check(TutorialArea::Inventory);
 }
 
 bool BagPanel::sorted() const {
@@ -121,7 +120,6 @@ void BagPanel::draw() {
     if (sorted()) {
         scrollTo(0);
     }
-    game_.tutorial.check(TutorialArea::Inventory);
 }
 
 void BagPanel::decorate(const Canvas& marks, const Item& item, int index) {

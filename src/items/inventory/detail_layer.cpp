@@ -99,7 +99,7 @@ void DetailLayer::addCard(const Item& item, const std::optional<Item>& compariso
                    "button_94x43_green"},
                   Click::Equip);
         game_.tutorial.getTarget("Icon_Upgrade01", enhance);
-        game_.tutorial.goNext();
+        game_.tutorial.goNext("Icon_EquipWeapon");
     } else {
         const auto equip = addButton(
             {"equip", label::kWearBtn, acting(&ItemActions::equip, item), "button_94x43_green"},

@@ -50,7 +50,7 @@ void InventoryPage::create() {
     addHeroList(window);
     bag_ = window->add<BagPanel>(game_, scope(), [this](const Item& item) {
         openDetail(item);
-        game_.tutorial.goNext();
+        game_.tutorial.goNext("Icon_InvenSlot01");
     });
     if (!game_.build.gameReal) {
         addLevelPicker(window);
@@ -59,6 +59,7 @@ void InventoryPage::create() {
 
     showHero();
     bag_->open(hero() != nullptr ? std::optional(*hero()) : std::nullopt);
+    game_.tutorial.check(TutorialArea::Inventory);
 }
 
 void InventoryPage::exit() {
@@ -129,7 +130,7 @@ void InventoryPage::openDetail(const Item& item) {
 
 void InventoryPage::close() {
     game_.data.items.clearNewMarks();
-    game_.tutorial.goNext();
+    game_.tutorial.goNext("close_button");
     game_.navigation.hideOver(kCloseTime);
 }
 

@@ -58,7 +58,7 @@ void ItemActions::equip(const Item& item) {
     api::wearItem(game_, scope_, hero->unit_idx, item.idx, replaced != nullptr ? replaced->idx : 0,
                   [this, changes = statChanges(game_.data, game_.texts, &*stored, replaced)] {
                       screen_.refresh();
-                      game_.tutorial.goNext();
+                      game_.tutorial.goNext("Icon_Equip");
                       screen_.playChanges(changes);
                   });
     screen_.flashSlot(item.item_put_type);

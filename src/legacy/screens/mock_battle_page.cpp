@@ -45,7 +45,7 @@ void MockBattlePage::build() {
     const Canvas field = canvas().group();
     addFigure(field, kMonsterArt, kMonsterPlace, "monster").body->xScale = -1;
     hero_ = addFigure(field, kHeroArt, kHeroPlace, "hero");
-    game_.tutorial.getTarget("Hero_01", kHeroPlace + kHeroPointer);
+    game_.tutorial.getTarget("Hero_01", canvas(), kHeroPlace + kHeroPointer);
 
     addSkillBar();
     game_.tutorial.getTarget("Icon_Auto",
@@ -68,7 +68,7 @@ void MockBattlePage::addSkillBar() {
     bar.serverImage("skill_1.png", kFirstSkill, {.scale = kSkillScale});
     bar.serverImage("skill_2.png", kSecondSkill, {.scale = kSkillScale});
     bar.serverImage("S_P_W1.png", kPortrait, {.scale = kPortraitScale});
-    game_.tutorial.getTarget("HeroSkill_01", bar->position() + kSkillBarPointer);
+    game_.tutorial.getTarget("HeroSkill_01", bar, kSkillBarPointer);
 }
 
 void MockBattlePage::goAction() {

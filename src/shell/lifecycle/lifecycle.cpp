@@ -43,7 +43,8 @@ void Lifecycle::resumed() {
         return;
     }
     game_.reminders.withdraw();
-    if (absence == Absence::EndsSession && !game_.tutorial.active() && sessionExpired()) {
+    const bool guided = game_.tutorial.running() || game_.tutorial.mainStepDue();
+    if (absence == Absence::EndsSession && !guided && sessionExpired()) {
         leaveFor(route::Logo{});
     }
 }

@@ -64,7 +64,7 @@ void BackKey::pressed() {
     if (reach != BackKeyReach::Pages) {
         return;
     }
-    if (game_.tutorial.active()) {
+    if (game_.tutorial.running() && game_.tutorial.mainStepDue()) {
         game_.tutorial.skiptutorial();
         return;
     }

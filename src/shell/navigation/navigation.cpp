@@ -9,7 +9,6 @@
 #include "shell/navigation/page_table.h"
 #include "shell/routes/home.h"
 #include "shell/toolkit/canvas.h"
-#include "shell/tutorial/tutorial.h"
 
 namespace brimhold {
 namespace {
@@ -46,7 +45,6 @@ void Navigation::movePage(const Move& move) {
     if (!knows(move.route)) {
         return;
     }
-    game_.tutorial.reset();
     game_.engine.pages.purge();
     removeBlockers();
 

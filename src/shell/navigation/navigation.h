@@ -34,8 +34,8 @@ class Navigation {
 public:
     Navigation(Game& game, Engine& engine);
 
-    // These drop the tutorial's running step, hold off touches for the transition and push the page
-    // on the stack. An open overlay is closed, and leaves the stack.
+    // These hold off touches for the transition and push the page on the stack. An open overlay is
+    // closed, and leaves the stack.
     void movePage(Route route, Transition transition);
     void openOverlay(Route route, Transition transition);
     void movePage(const Move& move);
@@ -43,7 +43,7 @@ public:
     // Slides the overlay away, and takes it off the stack. A time of 100 or less counts as 500.
     void hideOver(Millis time = 500, KeepStack keepStack = KeepStack::No);
 
-    // Opens the pages in turn, and leaves the stack and the tutorial alone. A move ends it.
+    // Opens the pages in turn, and leaves the stack alone. A move ends it.
     void arrMp(std::vector<Move> moves);
     // A bare change of page: no transition, and nothing of the above.
     void gotoS(const Route& route);

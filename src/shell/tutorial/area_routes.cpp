@@ -15,34 +15,40 @@
 
 namespace brimhold {
 
-void goToArea(Navigation& navigation, TutorialArea area) {
+bool goToArea(Navigation& navigation, TutorialArea area) {
     using enum TutorialArea;
-    if (area == Crafting) {
-        navigation.arrMp(
-            {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}});
-        return;
-    }
-    const std::map<TutorialArea, Move> moves = {
-        {WorldMap, {route::Map{}, fade(150)}},
-        {HeroHall, {route::HeroTempleSetting2{}, fade(150)}},
-        {Stronghold, {route::StrongHoldBase{}, fade(150)}},
-        {Forge, {route::ForgeSetting{}, fade(150)}},
-        {Arena, {route::Arena{}, fade(150)}},
-        {HeroTower, {route::HeroTempleSetting2{}, fade(150)}},
-        {FirstChapter, {route::Dungeon{.idx = 1}, fade(150)}},
+    const Move hall{route::HeroTempleSetting2{}, fade(150)};
+    const std::map<TutorialArea, std::vector<Move>> ways = {
+        {WorldMap, {{route::Map{}, fade(150)}}},
+        {HeroHall, {hall}},
+        {Stronghold, {{route::StrongHoldBase{}, fade(150)}}},
+        {Forge, {{route::ForgeSetting{}, fade(150)}}},
+        {Arena, {{route::Arena{}, fade(150)}}},
+        {HeroTower, {hall}},
+        {FirstChapter, {{route::Dungeon{.idx = 1}, fade(150)}}},
         {Formation,
-         {route::BattlePositionCommon{route::StageEntry{.chapter = 1, .stage = 0}}, fade(150)}},
-        {Exploration, {route::Inquiry{}, fade(150)}},
-        {StageBattle, {route::NormalBattle{.chapter = 1, .stage = 0}, fade(150)}},
-        {Inventory, {route::Inventory2{}, slideUp(300), true}},
-        {Chapter, {route::Dungeon{.idx = 1}, fade(200)}},
-        {Enhancement, {route::ItemUpgrade{}, slideUp(300), true}},
-        {ConquestMap, {route::CtfBattle{}, fade(300)}},
-        {GuildFinder, {route::GuildJoin{}, slideUp(300)}},
+         {{route::BattlePositionCommon{route::StageEntry{.chapter = 1, .stage = 0}}, fade(150)}}},
+        {Exploration, {{route::Inquiry{}, fade(150)}}},
+        {StageBattle, {{route::NormalBattle{.chapter = 1, .stage = 0}, fade(150)}}},
+        {Inventory, {{route::Inventory2{}, slideUp(300), true}}},
+        {Chapter, {{route::Dungeon{.idx = 1}, fade(200)}}},
+        {Crafting, {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}}},
+        {Enhancement, {{route::ItemUpgrade{}, slideUp(300), true}}},
+        {HeroHire, {hall, {route::HeroHire{}, slideUp(150), true}}},
+        {ConquestMap, {{route::CtfBattle{}, fade(300)}}},
+        {GuildFinder, {{route::GuildJoin{}, slideUp(300)}}},
     };
-    if (const auto move = moves.find(area); move != moves.end()) {
-        navigation.movePage(move->second);
+    const auto way = ways.find(area);
+    if (way == ways.end()) {
+        return false;
     }
+    // Where there is more than one page, the guide passes through the first.
+    if (way->second.size() > 1) {
+        navigation.arrMp(way->second);
+    } else {
+        navigation.movePage(way->second.front());
+    }
+    return true;
 }
 
 }  // namespace brimhold

@@ -7,7 +7,7 @@ namespace brimhold {
 
 class Navigation;
 
-// Does nothing for an area that the player has to find alone.
-void goToArea(Navigation& navigation, TutorialArea area);
+// False, and nothing happens, for an area that the player has to find alone.
+bool goToArea(Navigation& navigation, TutorialArea area);
 
 }  // namespace brimhold

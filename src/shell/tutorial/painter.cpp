@@ -18,7 +18,7 @@ constexpr float kTallestText = 120;
 // From the middle of the box. A dialogue's text makes room for the portrait.
 constexpr float kTextLeft = -kTextWidth / 2;
 constexpr float kDialogueTextLeft = -170;
-constexpr Point kRat{356, 0};
+constexpr Point kRat{360, 0};
 constexpr float kRatSlide = 60;
 constexpr Point kMarkerFromTextEnd{22, -8};
 

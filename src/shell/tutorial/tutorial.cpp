@@ -1,10 +1,13 @@
 #include "shell/tutorial/tutorial.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "data/player_data.h"
 #include "engine/engine.h"
+#include "engine/time/timeline.h"
 #include "shell/navigation/navigation.h"
+#include "shell/net/loading_overlay.h"
 #include "shell/net/net.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
@@ -19,10 +22,13 @@ namespace brimhold {
 namespace {
 
 constexpr Millis kMoveNoticeTime = 1000;
+constexpr Millis kPassingTime = 400;
 // A page ignores taps for this many frames, so that nobody taps past it unread.
 constexpr int kFirstPageLock = 60;
 constexpr int kLaterPageLock = 20;
 constexpr float kTargetReach = 40;
+// A target that has led nowhere so often, as for want of gold, no longer holds the player.
+constexpr int kMostTries = 3;
 constexpr Point kSkipButton{47, 25};  // From the top left corner of the screen.
 
 constexpr int kSecondHeroStep = 13;
@@ -30,6 +36,12 @@ constexpr int kLastIntroductionStep = 14;
 
 Request<> tutorialSet(int t_num, bool t_com) {
     return {.url = "/game/main/tutorialSet", .data = {{"t_num", t_num}, {"t_com", t_com}}};
+}
+
+Words wayTo(TutorialArea area) {
+    const std::span<const TextId> ways = text::lib_tutorial::kWayTo;
+    const int code = codeOf(area);
+    return code >= 1 && code <= std::ssize(ways) ? ways[code - 1] : text::lib_tutorial::kMoveNotice;
 }
 
 }  // namespace
@@ -41,24 +53,21 @@ Tutorial::~Tutorial() = default;
 
 void Tutorial::getTarget(std::string name, const Handle<Node>& node) {
     std::erase_if(targets_, [&](const Target& target) {
-        return target.name == name && target.node && (!*target.node || *target.node == node);
+        return !target.node || (target.name == name && target.node == node);
     });
-    targets_.push_back({.name = std::move(name), .node = node});
+    targets_.push_back({std::move(name), node});
 }
 
-void Tutorial::getTarget(std::string name, Point place) {
-    targets_.push_back({.name = std::move(name), .place = place});
+void Tutorial::getTarget(std::string name, const Canvas& canvas, Point place) {
+    getTarget(std::move(name), canvas.area(place, {1, 1}));
 }
 
 std::vector<Point> Tutorial::findTarget(std::string_view name) const {
     std::vector<Point> places;
     for (const Target& target : targets_) {
-        if (name.empty() || target.name != name) {
-            continue;
-        }
-        if (!target.node) {
-            places.push_back(target.place);
-        } else if (const Node* node = target.node->get()) {
+        const Node* node = target.node.get();
+        if (target.name == name && !name.empty() && node != nullptr &&
+            game_.engine.pages.inFront(*node)) {
             places.push_back(restingPlace(game_, *node, node->localBounds().center()));
         }
     }
@@ -66,81 +75,83 @@ std::vector<Point> Tutorial::findTarget(std::string_view name) const {
 }
 
 bool Tutorial::check(TutorialArea area, std::optional<ChapterReached> chapter) {
-    active_ = false;
-    moveNotice_.remove();
+    // A page that reports itself again does not disturb its step.
+    if (running()) {
+        return true;
+    }
+    reset();
     const std::vector<TutorialPage> pages = game_.data.guidance.tutorialPages();
     if (const auto next = nextMainArea(pages); next && *next != area) {
-        active_ = true;
         moveReady(area, *next);
         return false;
     }
-
     std::vector<TutorialPage> step = pendingStep(pages, area, chapter);
-    if (step.empty()) {
-        reset();
-    }
     if (step.empty() || awaitsPrerequisite(pages, step.front())) {
         // If this is a main step, the home page will keep sending the player here for it.
         addSkipButton();
         return false;
     }
-    data_ = std::move(step);
-    active_ = true;
-    lockedSince_ = lockedSince_.value_or(scope_.clock().frame());
+    step_ = Step{.data = std::move(step), .lockedSince = scope_.clock().frame()};
     goSetting();
     return true;
 }
 
-void Tutorial::goNext() {
-    ++num_;
-    goSetting();
+void Tutorial::goNext(std::string_view target) {
+    const TutorialPage* page = presentPage();
+    if (page != nullptr && page->t_type == TutorialPageType::ForcedTap &&
+        page->t_target == target) {
+        nextPage();
+    }
 }
 
 void Tutorial::goAction(Scope& scope, Action action) {
-    action_ = scope.guard(std::move(action));
+    if (step_) {
+        step_->fc = scope.guard(std::move(action));
+    }
 }
 
 void Tutorial::reset() {
-    data_.clear();
-    num_ = 1;
-    targets_.clear();
-    action_ = nullptr;
-    if (lockedSince_) {
-        lockedSince_ = scope_.clock().frame();
-    }
+    step_.reset();
     clearPage();
+    moveNotice_.remove();
 }
 
 void Tutorial::clearPage() {
     page_.remove();
 }
 
-bool Tutorial::running() const {
-    return !data_.empty();
+void Tutorial::numSet(int page) {
+    if (step_) {
+        step_->num = page;
+    }
+}
+
+bool Tutorial::mainStepDue() const {
+    return nextMainStep(game_.data.guidance.tutorialPages()).has_value();
+}
+
+bool Tutorial::onlyStartingHero() const {
+    const std::optional<int> due = nextMainStep(game_.data.guidance.tutorialPages());
+    return due && *due <= kSecondHeroStep;
 }
 
 int Tutorial::tutoIng() const {
     return game_.data.guidance.lastMainStepDone();
 }
 
-bool Tutorial::onlyStartingHero() const {
-    return tutoIng() < kSecondHeroStep;
-}
-
 void Tutorial::skiptutorial() {
     Request<> skip = tutorialSet(kLastIntroductionStep, true);
-    // The main step that is due ends whatever its number, or the skip would lead straight back.
-    const int dueStep = nextMainStep(game_.data.guidance.tutorialPages()).value_or(1);
-    skip.store = [&game = game_, dueStep](const Granted&) {
-        game.data.guidance.markStepDone(dueStep);
+    // What is due or running ends whatever its number, or the skip would lead straight back.
+    const int due = nextMainStep(game_.data.guidance.tutorialPages()).value_or(1);
+    const int present = step_ ? step_->data.front().t_num : due;
+    skip.store = [&guidance = game_.data.guidance, due, present](const Granted&) {
+        guidance.markStepDone(due);
+        guidance.markStepDone(present);
         for (int step = 1; step <= kLastIntroductionStep; ++step) {
-            game.data.guidance.markStepDone(step);
+            guidance.markStepDone(step);
         }
     };
-    const auto goHome = [this] {
-        active_ = false;
-        game_.navigation.movePage(route::Base{}, fade(150));
-    };
+    const auto goHome = [this] { game_.navigation.movePage(route::Base{}, fade(150)); };
     game_.popups.confirm(scope_, text::lib_tutorial::kSkipQuestion,
                          [this, skip, goHome] { game_.net.send(scope_, skip, {goHome}); });
 }
@@ -148,86 +159,115 @@ void Tutorial::skiptutorial() {
 void Tutorial::restart() {
     scope_.cancelAll();
     reset();
-    moveNotice_.remove();
-    lockedSince_.reset();
-    active_ = false;
+    game_.navigation.onPageChange.connect(scope_, [this] { reset(); });
     painter_ = std::make_unique<TutorialPainter>(game_);
 }
 
 void Tutorial::moveReady(TutorialArea from, TutorialArea to) {
+    // A battle goes on beneath, and cannot wait.
+    if (from == TutorialArea::StageBattle) {
+        return;
+    }
+    const bool leads = from == TutorialArea::Home;
     moveNotice_ = game_.engine.stage.add<Widget>(game_);
     moveNotice_->name = "tutorial_move_notice";
+    // Nobody needs to read it on a page that is only passed on the way.
+    moveNotice_->visible = leads;
     moveNotice_->canvas().dim(1);
-    moveNotice_->canvas().text(text::lib_tutorial::kMoveNotice, game_.screen.center(),
+    moveNotice_->canvas().text(wayTo(to), game_.screen.center(),
                                {.size = 28, .fill = palette::kCream});
-
-    Scope& whileShown = moveNotice_->scope();
-    game_.navigation.onPageChange.connect(whileShown, [this] { moveNotice_.remove(); });
-    whileShown.after(kMoveNoticeTime, [this, from, to] {
-        moveNotice_.remove();
-        if (from == TutorialArea::Home) {
-            goToArea(game_.navigation, to);
-        }
-    });
+    Timeline(moveNotice_->scope())
+        .wait(leads ? 0 : kPassingTime)
+        .then([this] { moveNotice_->visible = true; })
+        .wait(kMoveNoticeTime)
+        .then([this, leads, to] {
+            moveNotice_.remove();
+            if (leads && !goToArea(game_.navigation, to)) {
+                addSkipButton();
+            }
+        })
+        .play();
 }
 
 const TutorialPage* Tutorial::presentPage() const {
-    return num_ >= 1 && num_ <= std::ssize(data_) ? &data_[num_ - 1] : nullptr;
+    return step_ && step_->num >= 1 && step_->num <= std::ssize(step_->data)
+               ? &step_->data[step_->num - 1]
+               : nullptr;
+}
+
+// Whether that page wants a tap on a target that is there.
+bool Tutorial::canPointAt(int num) const {
+    const TutorialPage& page = step_->data[num - 1];
+    return page.t_type == TutorialPageType::ForcedTap && !findTarget(page.t_target).empty();
+}
+
+void Tutorial::nextPage() {
+    ++step_->num;
+    goSetting();
 }
 
 void Tutorial::goSetting() {
-    if (!running()) {
+    const TutorialPage* present = presentPage();
+    if (present == nullptr) {
+        finish();
         return;
     }
-    if (presentPage() == nullptr) {
-        reset();
-        return;
+    // A copy, because showing the page may end the step.
+    const TutorialPage page = *present;
+    // A step that ends on a page which is passed over must still count, or it would come back.
+    if (step_->num == std::ssize(step_->data) || page.t_type == TutorialPageType::Jump) {
+        completeStep();
     }
-    // A copy, because running the page may end the step.
-    const TutorialPage page = *presentPage();
-    const std::vector<Point> targets = findTarget(page.t_target);
-    // A target that has just gone still counts: its page may be drawn again before the screen calls
-    // goNext(), and passing it over then would lose the page that follows.
-    const bool wasNamed = std::ranges::count(targets_, page.t_target, &Target::name) > 0;
-    if (page.t_type == TutorialPageType::ForcedTap && !wasNamed) {
-        // A step that ends on a page which is passed over must still count, or it would come back.
-        if (num_ == std::ssize(data_)) {
-            completeStep();
-        }
-        goNext();
-        return;
+    if (page.t_type == TutorialPageType::Jump) {
+        game_.navigation.movePage(Route::named(page.t_target), fade(150));
+    } else if (page.t_type == TutorialPageType::Action) {
+        finish();
+    } else if (page.t_type == TutorialPageType::ForcedTap && !canPointAt(step_->num)) {
+        nextPage();
+    } else {
+        showPage(page);
     }
+}
 
+void Tutorial::showPage(const TutorialPage& page) {
     clearPage();
     page_ = game_.layers.tutorialLayer->add<Widget>(game_);
     page_->name = "tutorial_page";
     page_->canvas()
         .area(game_.screen.center(), game_.screen.size(), "tutorial_next")
         ->onTouch([this](const Touch& touch) { return nextTutorial(touch); });
-    painter_->draw(*page_, page, targets);
-    runPage(page);
+    painter_->draw(*page_, page, findTarget(page.t_target));
+    if (page.t_type == TutorialPageType::ForcedTap) {
+        page_->scope().eachFrame([this] { keepPointing(); });
+    }
     addSkipButton();
 }
 
-void Tutorial::runPage(const TutorialPage& page) {
-    if (num_ == std::ssize(data_) || page.t_type == TutorialPageType::Jump) {
-        completeStep();
+// Closing a window can take the target away. The last one that is still there leads back to it.
+void Tutorial::keepPointing() {
+    if (canPointAt(step_->num) || game_.loadingOverlay.isShown()) {
+        return;
     }
-    if (page.t_type == TutorialPageType::Jump) {
-        reset();
-        game_.navigation.movePage(Route::named(page.t_target), fade(150));
-    } else if (page.t_type == TutorialPageType::Action) {
-        const Action action = std::move(action_);
-        reset();
-        if (action) {
-            action();
-        }
+    int earlier = step_->num - 1;
+    while (earlier > 0 && !canPointAt(earlier)) {
+        --earlier;
     }
+    step_->num = earlier > 0 ? earlier : step_->num;
+    goSetting();
+}
+
+void Tutorial::finish() {
+    const Action action = std::move(step_->fc);
+    reset();
+    if (action) {
+        action();
+    }
+    addSkipButton();
 }
 
 // It also stays after a page that ended its step, as through the first battle.
 void Tutorial::addSkipButton() {
-    if (!nextMainArea(game_.data.guidance.tutorialPages())) {
+    if (!mainStepDue()) {
         return;
     }
     if (!page_) {
@@ -241,18 +281,33 @@ void Tutorial::addSkipButton() {
 
 // False lets the touch through to the screen below.
 bool Tutorial::nextTutorial(const Touch& touch) {
-    const TutorialPage* page = presentPage();
-    const bool tapped = touch.ended() && acceptTap();
-    if (page == nullptr || !(touch.began() || tapped)) {
-        return true;
+    if (canPointAt(step_->num)) {
+        if (passOnTap(touch)) {
+            return false;
+        }
+        if (step_->tries[step_->num] < kMostTries) {
+            return true;
+        }
     }
-    // A forced tap whose targets are all gone could never be answered, so any tap will do then.
-    const std::vector<Point> targets = findTarget(page->t_target);
-    if (page->t_type == TutorialPageType::ForcedTap && !targets.empty()) {
-        return !hitsTarget(targets, touch.position);
+    if (touch.ended() && acceptTap()) {
+        game_.sound.ePlay("select");
+        nextPage();
     }
-    if (tapped) {
-        goNext();
+    return true;
+}
+
+// A swipe on a target is a tap, or it would scroll the target away.
+bool Tutorial::passOnTap(const Touch& touch) {
+    const auto isTouched = [&touch](Point target) {
+        const Point way = touch.start - target;
+        return std::abs(way.x) < kTargetReach && std::abs(way.y) < kTargetReach;
+    };
+    if (touch.moved() || !std::ranges::any_of(findTarget(presentPage()->t_target), isTouched)) {
+        return false;
+    }
+    if (touch.began()) {
+        touch.holdStill();
+        ++step_->tries[step_->num];
         game_.sound.ePlay("select");
     }
     return true;
@@ -260,31 +315,18 @@ bool Tutorial::nextTutorial(const Touch& touch) {
 
 bool Tutorial::acceptTap() {
     const std::int64_t now = scope_.clock().frame();
-    const std::int64_t count = 1 + now - lockedSince_.value_or(now);
-    if (count < (num_ == 1 ? kFirstPageLock : kLaterPageLock)) {
+    if (now - step_->lockedSince + 1 < (step_->num == 1 ? kFirstPageLock : kLaterPageLock)) {
         return false;
     }
-    lockedSince_ = now;
-    if (num_ + 1 == std::ssize(data_)) {
-        game_.data.guidance.markStepDone(data_.front().t_num);
-    }
+    step_->lockedSince = now;
     return true;
 }
 
-bool Tutorial::hitsTarget(const std::vector<Point>& targets, Point touch) {
-    bool hit = false;
-    for (const Point target : targets) {
-        if (std::abs(touch.x - target.x) < kTargetReach &&
-            std::abs(touch.y - target.y) < kTargetReach) {
-            game_.sound.ePlay("select");
-            hit = true;
-        }
-    }
-    return hit;
-}
-
 void Tutorial::completeStep() {
-    const TutorialPage& first = data_.front();
+    const TutorialPage& first = step_->data.front();
+    if (game_.data.guidance.isStepDone(first.t_num)) {
+        return;
+    }
     game_.data.guidance.markStepDone(first.t_num);
     game_.net.send(scope_, tutorialSet(first.t_num, first.t_com));
 }

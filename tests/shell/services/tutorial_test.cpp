@@ -73,9 +73,7 @@ TEST_F(TutorialTest, PagesIgnoreHastyTapsAndTheLastOneReportsTheStep) {
     EXPECT_FALSE(driver().showsNode("button_tutorial_skip"));
     tapAfter(20);
     EXPECT_FALSE(tutorial().running());
-    EXPECT_TRUE(tutorial().active());
     EXPECT_FALSE(tutorial().check(Area::Home));
-    EXPECT_FALSE(tutorial().active());
 }
 
 TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
@@ -84,8 +82,9 @@ TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
                  mainPage(1, Area::Home, Type::Dialogue, "", "Inside"),
                  mainPage(1, Area::Home, Type::Dialogue)});
     const auto door = canvas().group({300, 200}).rect({100, 100}, {300, 300});
-    canvas().button(door, [this] { tutorial().goNext(); });
+    canvas().button(door, [this] { tutorial().goNext("door"); });
     tutorial().getTarget("door", door);
+    tutorial().goNext("door");
     tutorial().check(Area::Home);
 
     tapAfter(60, {440, 300});
@@ -95,28 +94,94 @@ TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
     EXPECT_EQ(driver().textOf("tutorial_text"), "Inside");
 }
 
-TEST_F(TutorialTest, AForcedTapWhoseTargetIsGoneCannotHoldThePlayer) {
+TEST_F(TutorialTest, ASwipeOnTheTargetIsATapAndDoesNotScrollItAway) {
+    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "row")});
+    const auto list = canvas().scrollView({.area = {200, 100, 400, 300}, .contentLength = 900});
+    const auto row = canvas().on(list->content()).rect({100, 100}, {200, 80});
+    canvas().scrollButton(row, note("row"));
+    tutorial().getTarget("row", row);
+    tutorial().check(Area::Home);
+    driver().settle();
+    driver().drag({300, 260}, {300, 120});
+    EXPECT_THAT(noted(), IsEmpty());
+    driver().drag({300, 200}, {300, 120});
+    EXPECT_THAT(noted(), ElementsAre("row"));
+    EXPECT_EQ(list->offset(), 0);
+}
+
+TEST_F(TutorialTest, WhenATargetIsGoneTheGuidePointsAgainAtTheOneThatLedThere) {
     setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "door"),
-                 mainPage(1, Area::Home, Type::ForcedTap, "absent")});
+                 mainPage(1, Area::Home, Type::ForcedTap, "chest"),
+                 mainPage(1, Area::Home, Type::Dialogue, "", "Rich!")});
+    Handle<Node> chest;
     auto door = canvas().rect({100, 100}, {50, 50});
     tutorial().getTarget("door", door);
+    canvas().button(door, [&] {
+        chest = canvas().rect({500, 300}, {50, 50});
+        tutorial().getTarget("chest", chest);
+        tutorial().goNext("door");
+    });
+    const auto pointsAt = [this] { return driver().find("image_circle")->position(); };
     tutorial().check(Area::Home);
+    for (int round = 0; round < 2; ++round) {
+        tapAfter(1, {100, 100});
+        EXPECT_EQ(pointsAt(), Point(500, 300));
+        chest.remove();
+        steps(1);
+        EXPECT_EQ(pointsAt(), Point(100, 100));
+    }
     door.remove();
-    tapAfter(60);
+    steps(1);
+    EXPECT_EQ(driver().textOf("tutorial_text"), "Rich!");
+}
+
+TEST_F(TutorialTest, ATargetThatLeadsNowhereLetsThePlayerGo) {
+    setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "sealed")});
+    tutorial().getTarget("sealed", canvas().rect({100, 100}, {50, 50}));
+    tutorial().check(Area::Home);
+    for (int tap = 0; tap < 3; ++tap) {
+        tapAfter(60, {100, 100});
+        tapAfter(60, {500, 500});
+        EXPECT_EQ(tutorial().running(), tap < 2);
+    }
     driver().settle();
-    EXPECT_FALSE(tutorial().running());
     EXPECT_EQ(server().requestCount(kReport), 1);
+}
+
+// Each table with what the rules of the first steps should make of it.
+TEST_F(TutorialTest, HeroesAreHeldBackOnlyWhileAStepThatBringsTheSecondIsDue) {
+    const auto ends = [](int step) { return mainPage(step, Area::Home, Type::Dialogue); };
+    TutorialPage done = ends(5);
+    done.t_done = true;
+    const std::pair<std::vector<TutorialPage>, bool> cases[] = {
+        {{}, false}, {{done}, false}, {{done, ends(13)}, true}, {{done, ends(14)}, false}};
+    for (const auto& [pages, heldBack] : cases) {
+        setTutorial(pages);
+        EXPECT_EQ(tutorial().onlyStartingHero(), heldBack) << pages.size();
+    }
+}
+
+TEST_F(TutorialTest, AHintLeavesTheBackKeyToThePage) {
+    TutorialPage hint = mainPage(20, Area::Arena, Type::Dialogue);
+    hint.t_com = false;
+    setTutorial({hint, hint});
+    visit("arena");
+    ASSERT_TRUE(tutorial().check(Area::Arena));
+    driver().back();
+    driver().waitPage("base");
+    EXPECT_FALSE(tutorial().running());
+    EXPECT_FALSE(game().popups.isOpen());
 }
 
 TEST_F(TutorialTest, AHandNearTheRightEdgeIsMirroredAndOneThatStaysOnlyBounces) {
     setTutorial(std::vector(3, mainPage(1, Area::Home, Type::PointWithTextBelow, "corner")));
-    tutorial().getTarget("corner", Point{920, 100});
+    tutorial().getTarget("corner", canvas(), {920, 100});
     tutorial().check(Area::Home);
     driver().wait(500);
     EXPECT_EQ(driver().find("icon_hand")->position(), Point(900, 110));
     EXPECT_EQ(driver().find("icon_hand")->xScale, -1);
 
-    tutorial().goNext();
+    tapAfter(60);
     EXPECT_EQ(driver().find("icon_hand")->position(), Point(900, 110));
     EXPECT_FLOAT_EQ(driver().find("icon_hand")->xScale, -1.2F);
 }
@@ -140,9 +205,14 @@ TEST_F(TutorialTest, AJumpEndsItsStepAndAnActionPageRunsTheScreensAction) {
 
 TEST_F(TutorialTest, OnlyTheHomePageSendsThePlayerToTheNextStep) {
     setTutorial({mainPage(1, Area::Crafting, Type::Dialogue)});
+    visit("normalBattle");
+    EXPECT_FALSE(tutorial().check(Area::StageBattle));
+    driver().wait(500);
+    EXPECT_FALSE(driver().showsNode("tutorial_move_notice"));
+
     visit("arena");
     EXPECT_FALSE(tutorial().check(Area::Arena));
-    EXPECT_TRUE(driver().showsNode("tutorial_move_notice"));
+    driver().waitText("Brannoc waits for you");
     driver().wait(1100);
     EXPECT_FALSE(driver().showsNode("tutorial_move_notice"));
     EXPECT_EQ(driver().page(), "arena");
@@ -175,7 +245,7 @@ TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {
     driver().waitPage("base");
     EXPECT_EQ(tutorial().tutoIng(), 14);
     EXPECT_THAT(server().lastRequest(kReport), testing::StartsWith("t_num=14&t_com=1&"));
-    EXPECT_FALSE(tutorial().active());
+    EXPECT_FALSE(tutorial().running());
     EXPECT_TRUE(game().topBar.isShown());
 }
 

@@ -140,14 +140,6 @@ void Town::showLocks(int justOpened, const Canvas& stage) {
     }
 }
 
-void Town::tutorialTargets() {
-    for (const Site& site : Site::kAll) {
-        if (!site.tutoName.empty()) {
-            game_.tutorial.getTarget(std::string(site.tutoName), find(site.name));
-        }
-    }
-}
-
 void Town::employCheck() {
     const PlayerData& data = game_.data;
     employNew_->visible = heroHallPlate_->visible &&
@@ -158,6 +150,7 @@ void Town::employCheck() {
 void Town::addSite(const Site& site) {
     const auto area = canvas().area(site.area.center(), site.area.size(), std::string(site.name));
     canvas().button(area, [this, &site] { visit(site); }, {.sound = site.sound, .bounce = false});
+    game_.tutorial.getTarget(std::string(site.tutoName), area);
 
     BuildingSigns& signs = signs_.emplace_back();
     signs.plate = canvas().image(fmt::format("images/menu/name_{}.png", site.name),

@@ -17,7 +17,6 @@ public:
     void showLocks(int justOpened, const Canvas& stage);
     // Refreshes the mark that says that a hero can be hired.
     void employCheck();
-    void tutorialTargets();
 
 private:
     struct Site;
