@@ -2,6 +2,8 @@
 #pragma once
 
 #include "data/player/heroes.h"
+#include "data/player/item.h"
+#include "data/player/personal.h"
 #include "heroes/hero/rules.h"
 #include "shell/net/request.h"
 

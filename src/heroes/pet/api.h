@@ -1,6 +1,9 @@
 // The requests of the dragon hall. Each stores what the server granted.
 #pragma once
 
+#include "data/player/item.h"
+#include "data/player/personal.h"
+#include "data/player/pets.h"
 #include "heroes/pet/rules.h"
 #include "shell/net/request.h"
 

@@ -1,6 +1,7 @@
 // The requests of the dormant screens.
 #pragma once
 
+#include "data/player/battle_memory.h"
 #include "data/player/formations.h"
 #include "legacy/screens/clinic/cures.h"
 #include "shell/net/request.h"
