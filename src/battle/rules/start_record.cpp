@@ -5,16 +5,6 @@
 namespace brimhold::battle {
 namespace {
 
-struct DropRecord {
-    Item item;
-    std::string item_image;
-
-    void fields(Fields& f) {
-        f.lenient("item", item);
-        f("item_image", item_image);
-    }
-};
-
 // What the start records of all modes hold between them.
 struct StartRecord {
     std::vector<EnemyRecord> monster;
@@ -47,16 +37,7 @@ std::vector<Enemy> enemiesOf(const StartRecord& record, const Specs& specs) {
 
 void EnemyRecord::fields(Fields& f) {
     Monster::fields(f);
-    BRIMHOLD_EACH_FIELD(f, c_round, drop_gold, r_uid, b_chapter)
-    std::vector<DropRecord> drop_item;
-    f("drop_item", drop_item);
-    for (DropRecord& drop : drop_item) {
-        // A raid boss's drops name their picture beside the item, and may have no more than that.
-        if (drop.item.item_image.empty()) {
-            drop.item.item_image = std::move(drop.item_image);
-        }
-        drops.push_back(std::move(drop.item));
-    }
+    BRIMHOLD_EACH_FIELD(f, r_uid, b_chapter)
 }
 
 std::optional<RoundsRecord> readRoundsRecord(const PlayerData& data) {
@@ -92,7 +73,7 @@ std::vector<UnitImage> storedUnitImages(const PlayerData& data) {
     return storedRecord(data).images;
 }
 
-Enemy enemyOf(const EnemyRecord& record, MonsterSkills& skills) {
+Enemy enemyOf(const Monster& record, MonsterSkills& skills) {
     Enemy enemy{.stats = record,
                 .c_round = record.c_round,
                 .drop_gold = record.drop_gold,

@@ -21,9 +21,6 @@ using Drop = Item;
 
 // An enemy as the record has it.
 struct EnemyRecord : Monster {
-    int c_round = 1;
-    double drop_gold = 0;
-    std::vector<Drop> drops;
     // Of a raid boss.
     Id r_uid = 0;
     int b_chapter = 1;
@@ -68,7 +65,7 @@ std::optional<Enemy> readFoe(const PlayerData& data);
 // Those of the stored record, whatever its mode.
 std::vector<UnitImage> storedUnitImages(const PlayerData& data);
 
-Enemy enemyOf(const EnemyRecord& record, MonsterSkills& skills);
+Enemy enemyOf(const Monster& record, MonsterSkills& skills);
 
 Earning earningOf(double base, double bonus);
 

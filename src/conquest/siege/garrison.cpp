@@ -47,10 +47,8 @@ std::vector<battle::Enemy> monstersOf(const Specs& specs, const GarrisonRecord& 
     std::vector<battle::Enemy> monsters;
     for (const Monster& monster : record.monsters) {
         if (monsters.size() < kPartySize) {
-            CombatStats& stats = monsters.emplace_back().stats;
-            stats = monster;
-            stats.skillU = skills.getSkillMonsterSpec(monster.skillArr);
-            stats.s_num = static_cast<int>(monsters.size());
+            monsters.push_back(battle::enemyOf(monster, skills));
+            monsters.back().stats.s_num = static_cast<int>(monsters.size());
         }
     }
     return monsters;

@@ -139,6 +139,16 @@ void addSlotBuff(CombatStats& stats, const SlotBuff& slot, const EvolvePositionS
     }
 }
 
+struct DropRecord {
+    Item item;
+    std::string item_image;
+
+    void fields(Fields& f) {
+        f.lenient("item", item);
+        f("item_image", item_image);
+    }
+};
+
 // The first two numbers, or an only one that stands for both.
 template <typename Pair>
 void takePair(Pair& pair, const std::vector<double>& numbers) {
@@ -231,6 +241,17 @@ void Monster::fields(Fields& f) {
     takePair(s_hp, hp);
     takePair(s_mp, mp);
     takePair(s_acp, acp);
+
+    BRIMHOLD_EACH_FIELD(f, c_round, drop_gold)
+    std::vector<DropRecord> drop_item;
+    f("drop_item", drop_item);
+    for (DropRecord& drop : drop_item) {
+        // A raid boss's drops name their picture beside the item, and may have no more than that.
+        if (drop.item.item_image.empty()) {
+            drop.item.item_image = std::move(drop.item_image);
+        }
+        drops.push_back(std::move(drop.item));
+    }
 }
 
 }  // namespace brimhold

@@ -115,6 +115,9 @@ struct UnitImage {
 // A monster or boss as a battle's start record describes it. MonsterSkills makes its `skillU`.
 struct Monster : CombatStats {
     std::vector<SkillLevel> skillArr;
+    int c_round = 1;
+    double drop_gold = 0;
+    std::vector<Item> drops;
 
     void fields(Fields& f);
 };
