@@ -29,10 +29,11 @@ endif()
 find_program(CCACHE ccache)
 if(CCACHE)
     # The sloppiness lets ccache store files that are compiled with the precompiled header. Comments
-    # must count, because g++ knows the headers inside it by their exact text.
+    # must count, because g++ knows the headers inside it by their exact text. A header that changes
+    # while it is being compiled must not be stored either, so its time is never ignored.
     set(CMAKE_CXX_COMPILER_LAUNCHER
         env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1 CCACHE_COMMENTS=1
-        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+        CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 find_program(MOLD mold)

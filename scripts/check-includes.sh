@@ -24,6 +24,7 @@ find src standin tools \( -name '*.cpp' -o -name '*.h' \) -print0 | sort -z | xa
         uses["standin"]          = "core data combat/rules"
         uses["tools/content"]    = "core standin/tables"
         uses["tools/drive"]      = "any-of-the-client proto legacy standin"
+        uses["tools/playthrough"] = "any-of-the-client standin tools/drive"
     }
 
     function within(path, folder) {

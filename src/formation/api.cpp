@@ -56,13 +56,15 @@ struct SlotsReply {
 
 // What a defence team has changed.
 struct EntryReply {
-    std::vector<Hero> unit;
-    std::optional<Pet> pet;
+    struct Mark {
+        Id up_index = 0;
+        std::optional<bool> is_arena;
+        BRIMHOLD_FIELDS(up_index, is_arena)
+    };
 
-    void fields(Fields& f) {
-        f("unit", unit);
-        f.lenient("pet", pet);
-    }
+    std::vector<Hero> unit;
+    std::optional<Mark> pet;
+    BRIMHOLD_FIELDS(unit, pet)
 };
 
 // Levels stay.
@@ -163,8 +165,8 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> hand
         if (team.pet) {
             data.pets.markArenaPet(*team.pet);
         }
-        if (reply.pet) {
-            data.pets.markArenaPet(reply.pet->is_arena ? reply.pet->up_index : 0);
+        if (reply.pet && reply.pet->is_arena) {
+            data.pets.markArenaPet(*reply.pet->is_arena ? reply.pet->up_index : 0);
         }
         data.heroes.setUnit(reply.unit);
     };

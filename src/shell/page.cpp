@@ -45,13 +45,16 @@ void Page::surround(const Surroundings& surroundings) {
 
 void Page::settled() {
     const Pages& pages = game_.engine.pages;
-    if (pages.page() == this && surroundings_.music) {
-        game_.sound.ensureMusic(*surroundings_.music, surroundings_.ambience);
+    // What goes on below an overlay keeps its music, and no absence may end it.
+    if (pages.page() == this) {
+        game_.lifecycle.absence = surroundings_.absence;
+        if (surroundings_.music) {
+            game_.sound.ensureMusic(*surroundings_.music, surroundings_.ambience);
+        }
     }
     if (pages.front() == this) {
         game_.topBar.topView(surroundings_.topBar);
         game_.backKey.reach = surroundings_.backKey;
-        game_.lifecycle.absence = surroundings_.absence;
     }
 }
 

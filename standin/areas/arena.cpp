@@ -14,6 +14,8 @@ constexpr int kPointsForEachLevel = 12;
 constexpr int kPointsSpread = 40;
 constexpr int kVeteranPoints = 760;
 constexpr int kRivalsToChooseFrom = 6;
+// The rivals wear full gear of their own level, which makes up for lower levels than the player's.
+constexpr double kEvenMatch = 0.82;
 
 // What a battle changes. Gold grows with the opponent's level.
 struct Stakes {
@@ -158,11 +160,11 @@ Json startRecord(Context& c, int p_idx) {
     });
 }
 
-// One of those whose level is nearest to the team's. An empty slot counts as level 0.
+// One of those who are about as strong as the team. An empty slot counts as level 0.
 int drawOpponent(Context& c, const std::vector<OwnedHero>& team) {
-    int levels = 0;
+    double levels = 0;
     for (const OwnedHero& hero : team) {
-        levels += hero.u_lev;
+        levels += kEvenMatch * hero.u_lev;
     }
     std::vector<ComputerPlayer> rivals = computerPlayers(c);
     std::ranges::stable_sort(rivals, {}, [levels](const ComputerPlayer& rival) {

@@ -128,7 +128,7 @@ TEST_F(TerritoryMapTest, ItIsFetchedAndDrawnOnceADayAndABadDayKeepsTheLastOne) {
     EXPECT_EQ(colourAt("monday", 5, 6), 0xffcc);
     closeMap();
 
-    answer(kTerritories, R"({"ALL": false})");
+    answer(kTerritories, R"({"ALL": [{"ucg_idx": 1, "xy": [[7, 7], [8]]}]})");
     openMap("tuesday");
     EXPECT_FALSE(files::exists(fileOf("monday")));
     EXPECT_EQ(colourAt("tuesday", 5, 6), 0xffcc);

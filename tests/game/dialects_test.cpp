@@ -135,9 +135,11 @@ void wideIds(const Json& record, const std::string& key, Json& value) {
     static const std::set<std::string> kIds{
         "unit_idx", "unit_index", "up_index", "j_item_index", "delete",      "delete_item",
         "up_idx",   "ucc_idx",    "ucg_idx",  "uch_idx",      "cancel_g_idx"};
-    const bool isOwnedItem = record.has("item_num") || record.has("count");
+    // A prize has a count, too, but its idx names a kind.
+    const bool isOwnedItem = record.has("item_num") || (record.has("count") && !record.has("type"));
+    const bool isParty = key == "position" && value[0].isNumber();
     const bool isOtherPlayer = key == "user_index" && value.asInt64() != kPlayer;
-    if (kIds.contains(key) || isOtherPlayer || (key == "idx" && isOwnedItem)) {
+    if (kIds.contains(key) || isOtherPlayer || isParty || (key == "idx" && isOwnedItem)) {
         value = widened(value);
     } else if (key == "j_list") {
         value = widened(toJson(splitInts(value.asText())));
@@ -148,13 +150,14 @@ void wideIds(const Json& record, const std::string& key, Json& value) {
                 hero = widened(hero);
             }
         }
-    } else if (key == "cooltime" || (key == "item" && value.isObject() && record.has("position"))) {
+    } else if (value.isObject() &&
+               (key == "cooltime" || (key == "item" && record.has("position")))) {
         value = withWidenedKeys(value);
     }
 }
 
 std::string withNarrowIds(const std::string& text) {
-    static const std::regex kWideId("7770000+([0-9]+)");
+    static const std::regex kWideId("777(?=[0-9]{10}(?![0-9]))0*([0-9]+)");
     return std::regex_replace(text, kWideId, "$1");
 }
 

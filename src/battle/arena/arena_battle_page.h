@@ -17,9 +17,6 @@ public:
     // not report the score to the platform.
     ArenaBattlePage(Game& game, route::CtfDuelBattle params);
 
-    // The result shows the top bar already, and the view of the opponent's heroes hides it.
-    void overlayOpened() override {}
-
 private:
     bool readRecord() override;
     void setUpSides() override;

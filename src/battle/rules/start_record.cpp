@@ -8,7 +8,6 @@ namespace {
 // What the start records of all modes hold between them.
 struct StartRecord {
     std::vector<EnemyRecord> monster;
-    std::vector<UnitImage> images;
     std::optional<int> chapter;
     std::optional<double> exp1;
     double exp2 = 0;
@@ -17,7 +16,7 @@ struct StartRecord {
     Id idx = 0;
     int bomb = 0;
     std::int64_t bomb_gold = 0;
-    BRIMHOLD_FIELDS(monster, images, chapter, exp1, exp2, gold1, gold2, idx, bomb, bomb_gold)
+    BRIMHOLD_FIELDS(monster, chapter, exp1, exp2, gold1, gold2, idx, bomb, bomb_gold)
 };
 
 StartRecord storedRecord(const PlayerData& data) {
@@ -70,7 +69,12 @@ std::optional<Enemy> readFoe(const PlayerData& data) {
 }
 
 std::vector<UnitImage> storedUnitImages(const PlayerData& data) {
-    return storedRecord(data).images;
+    // The other modes have other monsters.
+    struct Images {
+        std::vector<UnitImage> images;
+        BRIMHOLD_FIELDS(images)
+    };
+    return data.battle.startRecord<Images>().value_or(Images{}).images;
 }
 
 Enemy enemyOf(const Monster& record, MonsterSkills& skills) {

@@ -13,10 +13,13 @@ void storePetProgress(Pets& pets, const PetProgress& progress) {
         return;
     }
     pet->pet_exp = progress.pet_exp.value_or(pet->pet_exp);
-    // Only with a new level does `max_exp` count: without one, 0 is not the top level.
-    if (progress.pet_lv != 0 && progress.pet_lv != pet->pet_lv) {
-        pet->pet_lv = progress.pet_lv;
+    const bool hasGrown = progress.pet_lv != 0 && progress.pet_lv != pet->pet_lv;
+    // Without a new level, 0 does not stand for the top one.
+    if (hasGrown || progress.max_exp.value_or(0) != 0) {
         pet->max_exp = progress.max_exp.value_or(pet->max_exp);
+    }
+    if (hasGrown) {
+        pet->pet_lv = progress.pet_lv;
         std::optional<PetBookEntry> page = pets.bookEntry(pet->pet_index);
         if (page && pet->max_exp == 0) {
             page->max_yn = true;

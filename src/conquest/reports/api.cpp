@@ -1,5 +1,7 @@
 #include "conquest/reports/api.h"
 
+#include <algorithm>
+
 #include "conquest/reports/territory_picture.h"
 #include "core/storage/files.h"
 #include "data/player_data.h"
@@ -13,9 +15,12 @@ constexpr const char* kHistoryUrl = "/game/conquer/history";
 
 Territories cachedTerritories(const Game& game) {
     const std::optional<TerritoryMap> cached = game.data.conquest.battleMap();
-    return cached ? tryFromJson<Territories>(cached->content, "the territories")
-                        .value_or(Territories{})
-                  : Territories{};
+    if (!cached) {
+        return {};
+    }
+    // The content is 0 when no day has been a good one.
+    return fromJson<std::optional<Territories>>(cached->content, Place("the territories"))
+        .value_or(Territories{});
 }
 
 // A reply that is of no use leaves the last day's territories in place, or none, under today's
@@ -23,7 +28,8 @@ Territories cachedTerritories(const Game& game) {
 void cacheTerritories(Game& game, const std::string& currentDate, const Json& reply) {
     TerritoryMap map = game.data.conquest.battleMap().value_or(TerritoryMap{.content = 0});
     map.version = currentDate;
-    if (tryFromJson<Territories>(reply, "the territories")) {
+    const auto read = tryFromJson<Territories>(reply, "the territories");
+    if (read && std::ranges::all_of(read->guilds, &Territories::Guild::isWhole)) {
         map.content = reply;
     }
     game.data.conquest.setBattleMap(map);

@@ -26,6 +26,7 @@ void Territories::Guild::fields(Fields& f) {
     f("ucg_idx", ucg_idx);
     f("xy", pairs);
     xy = cellsOf(pairs);
+    isWhole = xy.size() == pairs.size();
 }
 
 void Territories::fields(Fields& f) {

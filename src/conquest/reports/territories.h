@@ -21,6 +21,7 @@ struct Territories {
     struct Guild {
         Id ucg_idx = 0;
         std::vector<Cell> xy;
+        bool isWhole = true;  // Every castle came with both coordinates.
 
         void fields(Fields& f);
     };

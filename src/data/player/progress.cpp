@@ -71,7 +71,10 @@ std::vector<OpenChapter> Progress::openChapters() const {
 }
 
 void Progress::setOpenChapters(const std::optional<std::vector<OpenChapter>>& openChapter) {
-    keep(files_, kOpenChapterFile, openChapter);
+    // The first chapter is always open, so an empty list says nothing.
+    if (openChapter && !openChapter->empty()) {
+        keep(files_, kOpenChapterFile, openChapter);
+    }
 }
 
 void Progress::markChapterSeen(int chapter) {

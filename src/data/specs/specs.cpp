@@ -88,6 +88,9 @@ std::vector<Row> Specs::specFromFile() const {
     std::vector<Row> result;
     result.reserve(data->size());
     for (Json& values : *data) {
+        if (values.isObject()) {
+            values = fromJson<Json::List>(values);
+        }
         const Json record = recordOf(*columns, values.editItems());
         result.push_back(readLeniently<Row>(record, kTable.name));
     }
@@ -117,6 +120,11 @@ bool Specs::save(const Json& loginData) {
         const std::string columns = tableIn(loginData[fieldFileOf(table)]);
         const std::string data = tableIn(loginData[dataFileOf(table)]);
         if (columns.empty() || data.empty()) {
+            // One that is sent empty has no rows, unless the device has it from an earlier day.
+            if (loginData.has(dataFileOf(table)) && !files_.readFile(dataFileOf(table))) {
+                keep(fieldFileOf(table), "[]");
+                keep(dataFileOf(table), "[]");
+            }
             continue;
         }
         keep(fieldFileOf(table), columns);

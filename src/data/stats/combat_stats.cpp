@@ -250,7 +250,9 @@ void Monster::fields(Fields& f) {
         if (drop.item.item_image.empty()) {
             drop.item.item_image = std::move(drop.item_image);
         }
-        drops.push_back(std::move(drop.item));
+        if (drop.item.id != 0 || !drop.item.item_image.empty()) {
+            drops.push_back(std::move(drop.item));
+        }
     }
 }
 

@@ -106,7 +106,8 @@ void HomePage::askGuide() {
 
 void HomePage::giveDailyGift() {
     const Tutorial& guide = game_.tutorial;
-    if (notices_ || guide.running() || guide.mainStepDue()) {
+    if (notices_ || game_.engine.pages.overlay() != nullptr || guide.running() ||
+        guide.mainStepDue()) {
         return;
     }
     giftWaits_.cancel();

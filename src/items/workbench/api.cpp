@@ -29,9 +29,9 @@ void DismantleReply::Drop::fields(Fields& f) {
         int id = 0;
         BRIMHOLD_FIELDS(id)
     };
-    Kind item;
+    std::vector<Kind> item;
     BRIMHOLD_EACH_FIELD(f, item, num)
-    id = item.id;
+    id = item.empty() ? 0 : item.front().id;
 }
 
 void JewelReply::fields(Fields& f) {

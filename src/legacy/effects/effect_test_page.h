@@ -12,6 +12,7 @@ namespace brimhold::route {
 struct EffectTest {
     static constexpr std::string_view kPage = "effectTest";
     static constexpr PageKind kKind = PageKind::Other;
+    static constexpr Surroundings kSurroundings{.topBar = false, .music = {}};
 };
 
 }  // namespace brimhold::route

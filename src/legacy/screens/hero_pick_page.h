@@ -11,6 +11,7 @@ namespace brimhold::route {
 struct ChooseCharacter {
     static constexpr std::string_view kPage = "chooseCharacter";
     static constexpr PageKind kKind = PageKind::Other;
+    static constexpr Surroundings kSurroundings{.topBar = false, .music = {}};
 };
 
 }  // namespace brimhold::route

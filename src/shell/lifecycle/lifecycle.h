@@ -18,7 +18,7 @@ public:
     void leaveFor(const Route& route);
     void exitApp();
 
-    // As the page in front has it.
+    // As the full page has it, whatever overlay lies above.
     Absence absence = Absence::Unnoticed;
 
     // Sent by leaveFor(). The chat closes its connection here.

@@ -100,6 +100,7 @@ void Tutorial::goNext(std::string_view target) {
     const TutorialPage* page = presentPage();
     if (page != nullptr && page->t_type == TutorialPageType::ForcedTap &&
         page->t_target == target) {
+        step_->tries.erase(step_->num);  // It has led somewhere.
         nextPage();
     }
 }

@@ -27,7 +27,8 @@ bool InvitationLog::dropExpired(std::int64_t now) {
 }
 
 std::optional<InvitationLog> readInvitationLog(PlayerData& data) {
-    return tryFromJson<InvitationLog>(data.files().readJson(fileName(data)), "the invitation log");
+    return fromJson<std::optional<InvitationLog>>(data.files().readJson(fileName(data)),
+                                                  Place("the invitation log"));
 }
 
 void writeInvitationLog(PlayerData& data, const InvitationLog& log) {

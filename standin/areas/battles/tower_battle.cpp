@@ -8,6 +8,8 @@ namespace {
 
 constexpr int kVeteranFloor = 43;
 constexpr int kKindsPerChapter = 3;
+// So much stronger than the monsters of a chapter of that level.
+constexpr double kTowerMight = 1.2;
 
 // The floor that is being fought; 0 when none is.
 struct TowerRun {
@@ -33,8 +35,9 @@ Json floorMonsters(const Context& c, int floor) {
             place == 0 && isBossFloor(floor)
                 ? "boss"
                 : fmt::format("monster{}", 1 + (floor + place) % kKindsPerChapter);
-        monsters.push(monsterRecord(c, monsterNamed(c.tables, area.text(column)),
-                                    {.level = level, .strength = area.number("strength")}));
+        monsters.push(
+            monsterRecord(c, monsterNamed(c.tables, area.text(column)),
+                          {.level = level, .strength = kTowerMight * area.number("strength")}));
     }
     return monsters;
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr double kGoldBuff = 1;
 constexpr double kExperienceBuff = 0.5;
 constexpr double kBossShare = 2;
-constexpr double kTowerShare = 1.5;
+constexpr double kTowerShare = 1;
 constexpr double kGearChance = 0.4;
 constexpr double kMaterialChance = 0.55;
 constexpr double kDesignChance = 0.1;

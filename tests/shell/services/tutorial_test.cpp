@@ -123,7 +123,8 @@ TEST_F(TutorialTest, WhenATargetIsGoneTheGuidePointsAgainAtTheOneThatLedThere) {
     });
     const auto pointsAt = [this] { return driver().find("image_circle")->position(); };
     tutorial().check(Area::Home);
-    for (int round = 0; round < 2; ++round) {
+    for (int round = 0; round < 4; ++round) {
+        tapAfter(1, {300, 500});
         tapAfter(1, {100, 100});
         EXPECT_EQ(pointsAt(), Point(500, 300));
         chest.remove();

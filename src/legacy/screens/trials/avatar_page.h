@@ -9,6 +9,7 @@ namespace brimhold::route {
 struct Avatar {
     static constexpr std::string_view kPage = "avatar";
     static constexpr PageKind kKind = PageKind::Other;
+    static constexpr Surroundings kSurroundings{.topBar = false, .music = {}};
 };
 
 }  // namespace brimhold::route

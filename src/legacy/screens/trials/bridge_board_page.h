@@ -10,6 +10,7 @@ namespace brimhold::route {
 struct ZellTest {
     static constexpr std::string_view kPage = "zell_test";
     static constexpr PageKind kKind = PageKind::Other;
+    static constexpr Surroundings kSurroundings{.topBar = false, .music = {}};
     // The friend whose line was touched last. It lasts from visit to visit, with the route.
     std::shared_ptr<std::optional<PlatformFriend>> selected =
         std::make_shared<std::optional<PlatformFriend>>();

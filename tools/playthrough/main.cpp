@@ -1,0 +1,116 @@
+// brimhold-playthrough: lets a sensible player go through the story, and prints how it went.
+#include <fmt/core.h>
+#include <CLI/CLI.hpp>
+
+#include <iostream>
+
+#include "core/log.h"
+#include "data/specs/story_rules.h"
+#include "tools/playthrough/story_player.h"
+
+namespace brimhold::playthrough {
+namespace {
+
+struct Arguments {
+    std::uint64_t seed = 1;
+    int chapters = kLastChapter;
+    int days = 60;
+    std::vector<std::string> without;
+    bool verbose = false;
+};
+
+struct Tally {
+    int fought = 0;
+    int won = 0;
+
+    void add(bool isWin) {
+        ++fought;
+        won += int{isWin};
+    }
+    std::string text() const { return fmt::format("{:>3}/{:<3}", won, fought); }
+};
+
+void report(const StoryPlayer& player) {
+    fmt::print("chapter  day  hours  first tries  practice  level  tower    arena    raid share\n");
+    double begun = 0;
+    std::set<std::pair<int, int>> tried;
+    for (int chapter = 1; chapter <= kLastChapter; ++chapter) {
+        Tally first, tower, arena;
+        int practice = 0, raids = 0, day = 0, level = 0;
+        double share = 0, hours = begun;
+        for (const Fight& fight : player.fights()) {
+            if (fight.chapter != chapter) {
+                continue;
+            }
+            hours = fight.hours;
+            day = fight.day;
+            switch (fight.kind) {
+                case Fight::Kind::Stage:
+                    level = fight.level;
+                    if (tried.insert({chapter, fight.stage}).second) {
+                        first.add(fight.won);
+                    }
+                    break;
+                case Fight::Kind::Practice:
+                    ++practice;
+                    break;
+                case Fight::Kind::Tower:
+                    tower.add(fight.won);
+                    break;
+                case Fight::Kind::Arena:
+                    arena.add(fight.won);
+                    break;
+                case Fight::Kind::Raid:
+                    ++raids;
+                    share += fight.share;
+                    break;
+            }
+        }
+        fmt::print("{:>7}  {:>3}  {:>5.2f}  {:>11}  {:>8}  {:>5}  {}  {}  {:>4.0f} % of {}\n",
+                   chapter, day, hours - begun, first.text(), practice, level, tower.text(),
+                   arena.text(), raids == 0 ? 0 : 100 * share / raids, raids);
+        begun = hours;
+    }
+    for (const Hero& hero : player.seat().data().heroes.all()) {
+        fmt::print("{} {}* {}+{}, ", hero.s_name, hero.s_class, hero.u_lev, hero.u_buildup_lv);
+    }
+    fmt::print("\n");
+    fmt::print("{:.1f} hours, {} gold, {} of {} honor, {} rubies, bag {} of {}\n", player.hours(),
+               player.seat().purse().p_gold, player.seat().purse().p_f_point, player.honorEarned(),
+               player.seat().purse().p_ruby, player.seat().data().items.bagCount(),
+               player.seat().purse().p_inventory);
+}
+
+int run(int argc, char** argv) {
+    Arguments arguments;
+    CLI::App parser("Plays the story of Brimhold, without a window.");
+    parser.add_option("--seed", arguments.seed, "Of all chance");
+    parser.add_option("--chapters", arguments.chapters, "Where to stop");
+    parser.add_option("--days", arguments.days, "After how many days to give up");
+    parser.add_option("--without", arguments.without, "Habits that the player lacks")
+        ->delimiter(',')
+        ->check(CLI::IsMember(Upkeep::habitNames()));
+    parser.add_flag("--verbose", arguments.verbose, "Logs every detail");
+    try {
+        parser.parse(argc, argv);
+    } catch (const CLI::ParseError& error) {
+        return parser.exit(error);
+    }
+    log::setLevel(arguments.verbose ? log::Level::Info : log::Level::Warn);
+    drive::Driver driver({.account = standin::AccountKind::New, .seed = arguments.seed});
+    StoryPlayer player(driver, {.without = {arguments.without.begin(), arguments.without.end()}});
+    try {
+        player.play(arguments.chapters, arguments.days);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+    }
+    report(player);
+    return 0;
+}
+
+}  // namespace
+}  // namespace brimhold::playthrough
+
+int main(int argc, char** argv) {
+    return brimhold::playthrough::run(argc, argv);
+}
