@@ -201,16 +201,12 @@ void StoryPlayer::duel() {
 bool StoryPlayer::fight(std::string_view page) {
     drive::Driver& driver = seat_.driver();
     driver.waitPage(page);
-    const Millis begun = driver.engine().clock.now();
     while (!driver.canTap("leave")) {
         if (driver.canTap("box_1")) {
             driver.tap("box_1");
         }
         driver.wait(kGlance);
     }
-    const double minutes = (driver.engine().clock.now() - begun) / 60000;
-    if (minutes > 4)
-        log::info("{:.1f} minutes", minutes);
     const auto& battle = dynamic_cast<battle::BattlePage&>(*seat_.game().engine.pages.page());
     return !battle.engine().living(combat::Side::Player).empty();
 }
