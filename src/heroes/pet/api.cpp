@@ -112,8 +112,9 @@ void api::fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPet
 void api::claimBookReward(Game& game, Scope& scope, int pet_index,
                           Handler<BookRewardReply> handler) {
     const auto store = [&game](const BookRewardReply& reply) {
-        if (auto entry = game.data.pets.bookEntry(reply.pet_book.pet_index)) {
-            entry->reward_yn = reply.pet_book.reward_yn;
+        const auto page = reply.pet_book;
+        if (auto entry = page ? game.data.pets.bookEntry(page->pet_index) : std::nullopt) {
+            entry->reward_yn = page->reward_yn;
             game.data.pets.setPetBook(*entry);
         }
         game.data.player.personalSet(reply.personal);

@@ -50,7 +50,7 @@ struct NewPetsReply {
 };
 
 struct BookRewardReply {
-    PetBookEntry pet_book;
+    std::optional<PetBookEntry> pet_book;
     PersonalChanges personal;
     BRIMHOLD_FIELDS(pet_book, personal)
 };
