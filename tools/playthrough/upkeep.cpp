@@ -377,10 +377,10 @@ void Upkeep::raisePets() {
     const heroes::Draw byTicket{1, true};
     if (heroes::countTickets(seat_.data(), offer.use_ticket) > 0 &&
         heroes::hasRoomInNest(seat_.data(), 1)) {
-        heroes::api::summonPets(seat_.game(), seat_.page(), offer.g_index, byTicket, kDone);
+        heroes::api::summonPets(seat_.game(), seat_.page(), offer, byTicket, kDone);
         seat_.settle();
     } else if (canSpare(6 * offer.spend_amount) && heroes::hasRoomInNest(seat_.data(), 1)) {
-        heroes::api::summonPets(seat_.game(), seat_.page(), offer.g_index, {}, kDone);
+        heroes::api::summonPets(seat_.game(), seat_.page(), offer, {}, kDone);
         seat_.settle();
     }
     chooseParty();
