@@ -125,14 +125,16 @@ Pixels readJpegStrips(Bytes jpeg, int width, int height) {
     Pixels pixels = Pixels::unset(width, height);
     const int stripHeight = layout->rowsBetweenMarks * kMarkNumbers;
     std::atomic<bool> whole = true;
-    SharedWork(starts.size() - 1, [&](std::size_t i) {
-        const int top = static_cast<int>(i) * stripHeight;
-        const int rows = std::min(stripHeight, height - top);
-        const Bytes data = jpeg.subspan(starts[i], starts[i + 1] - starts[i]);
-        if (!decode(fileOf(jpeg, *layout, data, rows), pixels.at(0, top), width, rows)) {
-            whole = false;
-        }
-    });
+    {
+        const SharedWork strips(starts.size() - 1, [&](std::size_t i) {
+            const int top = static_cast<int>(i) * stripHeight;
+            const int rows = std::min(stripHeight, height - top);
+            const Bytes data = jpeg.subspan(starts[i], starts[i + 1] - starts[i]);
+            if (!decode(fileOf(jpeg, *layout, data, rows), pixels.at(0, top), width, rows)) {
+                whole = false;
+            }
+        });
+    }
     return whole ? std::move(pixels) : Pixels{};
 }
 
