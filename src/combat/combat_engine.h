@@ -19,7 +19,6 @@
 
 namespace brimhold::combat {
 
-class DebugLog;
 class PetFighter;
 class Unit;
 struct PetOptions;
@@ -101,7 +100,6 @@ public:
     Group& effectLayer() const override { return *layers_.effects; }
     Group& topLayer() const override { return *layers_.top; }
     void shake(Shake shake) override { scene_.shake(shake); }
-    DebugLog& debugLog() const { return *debugLog_; }
     // Those on the field, as the rules take them.
     const Fighters& fighters() const { return fighters_; }
     // The rules draw from the first source, looks and sounds from the second.
@@ -117,7 +115,6 @@ private:
     CombatArt art_;
     Scope scope_;
     Handle<ParticleGroup> floorParticles_;
-    Handle<DebugLog> debugLog_;
 
     bool stopped_ = false;
     double speed_;
