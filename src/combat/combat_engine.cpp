@@ -108,6 +108,10 @@ void CombatEngine::step() {
     }
 }
 
+bool CombatEngine::isPetActing() const {
+    return std::ranges::find(pets_, turns.attacking(), &PetFighter::num) != pets_.end();
+}
+
 double CombatEngine::skip(SpeedMode mode) {
     speed_ = kSpeedOfMode.at(static_cast<std::size_t>(mode));
     return speed_;

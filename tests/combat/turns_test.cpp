@@ -136,7 +136,7 @@ TEST_F(TurnsTest, DeathLeavesTheQueueDropsLootAndChecksTheEnd) {
     EXPECT_FALSE(rich.view().visible);
     EXPECT_EQ(sounds.size(), 11U) << "the cry and ten coins";
 
-    engine().isstop(true);
+    engine().phase = Phase::Regrouping;
     other.data.s_hp.current = -5;
     other.updateStat();
     EXPECT_FALSE(other.live);
