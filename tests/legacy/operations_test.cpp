@@ -4,6 +4,8 @@
 #include "legacy/operations/debug_log.h"
 #include "legacy/operations/records.h"
 #include "legacy/operations/views.h"
+#include "shell/build.h"
+#include "shell/navigation/layers.h"
 #include "shell/sound/sound.h"
 #include "shell/toolkit/motion.h"
 #include "shell/toolkit/resources.h"
@@ -64,6 +66,7 @@ TEST_F(Operations, ThePetStripStoresTheTappedPet) {
 }
 
 TEST_F(Operations, TheDebugLogScrollsAndKeepsFiftyRows) {
+    login();
     const auto log = page()->add<DebugLog>(game(), Point{0, 100}, 200, 10, 500);
     for (int i = 0; i < 60; ++i) {
         log->addMsg("hit");

@@ -14,16 +14,17 @@ constexpr std::size_t kPlainPackNilRow = 27;
 
 std::vector<StatLine> linesOf(const Item& item, const Texts& texts) {
     namespace label = text::lib_item;
-    return {{texts(label::kMinDamage), item.mindmg + item.att},
-            {texts(label::kMaxDamage), item.maxdmg + item.att},
-            {texts(label::kDefence), item.def + item.odef},
-            {texts(label::kCritical), item.cri},
-            {texts(label::kCriticalDamage), item.fatal},
-            {texts(label::kDodge), item.dodge},
-            {"HP", item.hp},
-            {"MP", item.mp},
-            {texts(label::kSpeed), item.acp},
-            {texts(label::kAccuracy), item.hit}};
+    const auto line = [](const std::string& name, double stat) { return StatLine{name, stat}; };
+    return {line(texts(label::kMinDamage), item.mindmg + item.att),
+            line(texts(label::kMaxDamage), item.maxdmg + item.att),
+            line(texts(label::kDefence), item.def + item.odef),
+            line(texts(label::kCritical), item.cri),
+            line(texts(label::kCriticalDamage), item.fatal),
+            line(texts(label::kDodge), item.dodge),
+            line("HP", item.hp),
+            line("MP", item.mp),
+            line(texts(label::kSpeed), item.acp),
+            line(texts(label::kAccuracy), item.hit)};
 }
 
 }  // namespace
