@@ -41,23 +41,23 @@ Bridge::Answer mustSucceed(Game& game, const Words& failure, Action then) {
 
 // Deletes the account, and what the device holds of it.
 void leaveMember(Game& game, Scope& scope) {
-    const Action leave = [&game, &scope] {
-        if (game.session.isGuest) {
-            game.bridge.resetAU(scope, {});
+    const auto answered = [&game, &scope](const LeaveReply& reply) {
+        if (reply.endsApp()) {
+            game.popups.fatal(reply.msg);
+            return;
         }
-        game.lifecycle.leaveFor(route::LoginZell{});
+        game.popups.notice(scope, reply.msg, [&game, &scope] {
+            if (game.session.isGuest) {
+                game.bridge.resetAU(scope, {});
+            }
+            game.lifecycle.leaveFor(route::LoginZell{});
+        });
     };
     game.net.send<LeaveReply>(scope,
                               {.url = "/game/main/leaveMember",
                                .data = {{"deviceID", game.device.id()}},
                                .store = [&game](const LeaveReply&) { game.data.forgetAccount(); }},
-                              [&game, &scope, leave](const LeaveReply& reply) {
-                                  if (reply.endsApp()) {
-                                      game.popups.fatal(reply.msg);
-                                  } else {
-                                      game.popups.notice(scope, reply.msg, leave);
-                                  }
-                              });
+                              answered);
 }
 
 void withdraw(Game& game, Scope& scope) {
@@ -67,16 +67,6 @@ void withdraw(Game& game, Scope& scope) {
     } else {
         leave();
     }
-}
-
-void signInAsMember(Game& game, Scope& scope) {
-    game.loadingOverlay.show();
-    game.bridge.zellLoginAsMember(scope, [&game](const BridgeEvent& event) {
-        game.loadingOverlay.hide();
-        if (event.succeeded()) {
-            game.lifecycle.leaveFor(route::LoginZell{});
-        }
-    });
 }
 
 }  // namespace
@@ -95,13 +85,19 @@ void askToLogOutAndRestart(Game& game, Scope& scope) {
         if (!game.bridge.present()) {
             return;
         }
-        if (guest) {
-            signInAsMember(game, scope);
-        } else {
+        if (!guest) {
             game.bridge.logout(scope, mustSucceed(game, words::kLogoutArr, [&game] {
                                    game.lifecycle.leaveFor(route::Logo{});
                                }));
+            return;
         }
+        game.loadingOverlay.show();
+        game.bridge.zellLoginAsMember(scope, [&game](const BridgeEvent& event) {
+            game.loadingOverlay.hide();
+            if (event.succeeded()) {
+                game.lifecycle.leaveFor(route::LoginZell{});
+            }
+        });
     });
 }
 

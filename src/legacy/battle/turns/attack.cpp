@@ -61,11 +61,7 @@ void showRingOfFire(Unit& target) {
 class Attack {
 public:
     Attack(Unit& attacker, Unit& target, int idleCounters)
-        : engine_(attacker.engine()),
-          attacker_(attacker),
-          target_(target),
-          targetsLife_(target.data.s_hp.current),
-          idleCounters_(idleCounters) {}
+        : attacker_(attacker), target_(target), idleCounters_(idleCounters) {}
 
     void announce() const {
         if (attacker_.isCounter) {
@@ -173,11 +169,11 @@ private:
         engine_.release(Lock::Skill);
     }
 
-    UnitEngine& engine_;
     Unit& attacker_;
     Unit& target_;
-    double targetsLife_;  // Before the blow.
-    int idleCounters_;    // The counterattacks since a blow last cost life.
+    int idleCounters_;  // The counterattacks since a blow last cost life.
+    UnitEngine& engine_ = attacker_.engine();
+    double targetsLife_ = target_.data.s_hp.current;  // Before the blow.
     double damage_ = 0;
 };
 
