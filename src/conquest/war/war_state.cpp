@@ -79,6 +79,19 @@ void WarState::loseCastle(Id ucc_idx) {
     refreshCastlePoints();
 }
 
+void WarState::takeWallLevel(Id ucc_idx, int wall_lv) {
+    Castle* own = castle(ucc_idx);
+    if (own == nullptr || own->wall_lv == wall_lv) {
+        return;
+    }
+    // The server may see an upgrade end a moment before we do. It must not count twice.
+    if (wall_lv > own->wall_lv) {
+        own->wallUpgradeEnd = 0;
+    }
+    own->wall_lv = wall_lv;
+    refreshCastlePoints();
+}
+
 void WarState::refreshCastlePoints() {
     std::int64_t points = 0;
     for (const Castle& castle : userCastleArray) {

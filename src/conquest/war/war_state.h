@@ -25,6 +25,8 @@ public:
     void loseCastle(Id ucc_idx);
     // Sets c_point from the walls of the player's castles.
     void refreshCastlePoints();
+    // Takes the level that the server gives for a wall, if the castle is the player's.
+    void takeWallLevel(Id ucc_idx, int wall_lv);
 
     // Raises every wall and quarry whose upgrade has run out. The map calls it in every frame.
     void finishUpgrades(std::int64_t now);

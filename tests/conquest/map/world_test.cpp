@@ -190,6 +190,14 @@ TEST_F(WarStateTest, AnUpgradeEndsOnceHoweverLateAndNeverPassesTheTop) {
     EXPECT_EQ(war.castle(3)->quarry_lv, 5);
 }
 
+TEST_F(WarStateTest, AWallThatTheServerSawRiseFirstRisesOnce) {
+    war.takeWallLevel(kFirst, 2);
+    war.takeWallLevel(2, 5);
+    war.finishUpgrades(kNow + 100);
+    EXPECT_EQ(war.castle(kFirst)->wall_lv, 2);
+    EXPECT_EQ(war.conquer.c_point, 111 + 111);
+}
+
 TEST_F(WarStateTest, ALossThatTheServerHasCountedAlreadyCountsOnce) {
     war.conquer.castle_cnt = 1;
     war.loseCastle(3);

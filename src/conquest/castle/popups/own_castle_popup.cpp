@@ -41,8 +41,8 @@ private:
             giveUp(info.msg);
         } else if (info.castle->user_index != tile_->user_index) {
             loseCastle(*info.castle);
-        } else if (Castle* own = castle()) {
-            refreshCastle(*own, *info.castle);
+        } else if (castle() != nullptr) {
+            refreshCastle(*info.castle);
             addButtons();
         }
     }
@@ -61,14 +61,10 @@ private:
         remove();
     }
 
-    void refreshCastle(Castle& own, const api::CastleDetails& details) {
-        // The server may see an upgrade end a moment before we do. It must not count twice.
-        if (details.wall_lv > own.wall_lv) {
-            own.wallUpgradeEnd = 0;
-        }
-        own.wall_lv = details.wall_lv;
-        tile_->truce_end_time = endAfter(details.truce_ct, now());
+    void refreshCastle(const api::CastleDetails& details) {
+        map_.war().takeWallLevel(tile_->index, details.wall_lv);
         map_.war().refreshCastlePoints();
+        tile_->truce_end_time = endAfter(details.truce_ct, now());
         sideMenu_.refreshHerolist();
     }
 

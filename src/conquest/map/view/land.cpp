@@ -34,7 +34,7 @@ bool liesBehind(const Node& a, const Node& b) {
 
 }  // namespace
 
-Land::Land(Game& game, const WarState& war)
+Land::Land(Game& game, WarState& war)
     : Widget(game, game.screen.center()),
       war_(war),
       pictures_(game.resources, game.random),
@@ -94,6 +94,9 @@ void Land::requestSector(const std::shared_ptr<Sector>& sector) {
     const auto fill = [this, asked = std::weak_ptr(sector)](const SectorReply& reply) {
         if (const auto kept = asked.lock(); kept && !reply.isError) {
             kept->fill(reply.kdata, war_.allegiance, game_.serverClock.t(), game_.random);
+            for (const SectorCastle& castle : reply.kdata) {
+                war_.takeWallLevel(castle.ucc_idx, castle.wall_lv);
+            }
         }
     };
     api::getSellData(game_, scope(), sector->number(), fill);

@@ -13,7 +13,7 @@ namespace brimhold::conquest {
 
 class Land : public Widget {
 public:
-    Land(Game& game, const WarState& war);
+    Land(Game& game, WarState& war);
 
     std::function<void(Cell)> onCastleTapped;
     // Runs with every move of a finger that is too far from where it began to be a tap.
@@ -40,7 +40,7 @@ private:
     void slideTo(Point by);
     void refresh();
 
-    const WarState& war_;
+    WarState& war_;
     TilePictures pictures_;
     CellCache cells_;
     Camera camera_;
