@@ -301,9 +301,9 @@ void BattlePage::addTestButton() {
     }
     const Canvas group = hud_.group({game_.screen.scx, 0});
     group.button(group.rect({0, kTestButtonY}, kTestButtonSize), [this] {
-        if (!std::exchange(gameover, true)) {
+        if (!gameover) {
+            endFight();
             loop_.cancel();
-            engine_->isstop(true);
             finish(Outcome::Win);
         }
     });
@@ -333,6 +333,14 @@ void BattlePage::resumeFrames() {
     if (!loop_.active()) {
         loop_ = scope().eachFrame([this] { step(); });
     }
+}
+
+void BattlePage::endFight() {
+    engine_->isstop(true);
+    gameover = true;
+    // What the result plays once is not to be followed by that of the fight.
+    fightMusic_ = surroundings().music;
+    changeMusic({});
 }
 
 void BattlePage::reopenFight() {
@@ -404,11 +412,7 @@ void BattlePage::checkBattle() {
     if (gameover || (!lost && !engine_->living(Side::Enemy).empty())) {
         return;
     }
-    engine_->isstop(true);
-    gameover = true;
-    // What the result plays once is not to be followed by that of the fight.
-    fightMusic_ = surroundings().music;
-    changeMusic({});
+    endFight();
     onDecided();
     scope().after(kEndDelay, [this, lost] {
         infoBox_->clear();

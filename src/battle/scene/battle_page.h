@@ -109,6 +109,7 @@ protected:
     void resumeFrames();
     // Forgets that the fight was decided, before a further round or a revival.
     void reopenFight();
+    void endFight();
     // Empties the skill info box.
     void skillRemove();
 
