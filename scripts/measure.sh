@@ -28,7 +28,7 @@ peak_mb() { awk '/VmHWM/ { print int($2 * 1024 / 1e6) }' "/proc/$child/status"; 
 
 start_game() {
     : >"$work/log"
-    spawn "$bin/brimhold" "${client[@]}" --verbose 2>"$work/log"
+    spawn "$bin/brimhold" --config "$config" --data-dir "$work/driven/client" --verbose 2>"$work/log"
     await grep -q "first frame" "$work/log"
 }
 
@@ -53,12 +53,12 @@ all_pages() {
     local page
     {
         echo login
-        for page in $(echo pages | "$bin/brimhold-drive" "${client[@]}" - | grep -Ev '^(log|intro|language|china)'); do
+        for page in $(echo pages | "${driver[@]}" - | grep -Ev '^(log|intro|language|china)'); do
             printf 'open %s\nwait 500\nshot %s\n' "$page" "$work/page.png"
         done
         printf 'shot %s\nwait 100000000\n' "$work/last.png"
     } >"$work/tour.drive"
-    spawn "$bin/brimhold-drive" "${client[@]}" --size 1280x720 "$work/tour.drive"
+    spawn "${driver[@]}" --size 1280x720 "$work/tour.drive"
     await test -f "$work/last.png"
     echo "resident at most, after drawing every page: $(peak_mb) MB"
     stop
@@ -90,8 +90,9 @@ DISPLAY=:$(<"$work/display")
 export DISPLAY SDL_AUDIODRIVER=dummy
 spawn "$bin/brimhold-standin" --data-dir "$work/server" --port 0 --account veteran 2>/dev/null
 await test -f "$work/server/client.toml"
-client=(--config "$work/server/client.toml" --data-dir "$work/client")
-echo login | "$bin/brimhold-drive" "${client[@]}" -
+config=$work/server/client.toml
+driver=("$bin/brimhold-drive" --config "$config" --data-dir "$work/driven")
+echo login | "${driver[@]}" -
 
 echo "With the graphics driver"
 first_frame

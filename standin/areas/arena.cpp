@@ -23,7 +23,7 @@ struct Stakes {
     int honor = 0;
     int goldForEachLevel = 0;
 };
-constexpr Stakes kWin{.points = 25, .honor = 30, .goldForEachLevel = 60};
+constexpr Stakes kWin{.points = 25, .honor = 40, .goldForEachLevel = 60};
 constexpr Stakes kLoss{.points = -8, .honor = 10, .goldForEachLevel = 15};
 
 struct ArenaStanding {

@@ -20,8 +20,9 @@ struct Events {
     static constexpr auto kName = "events";
     int claims = 0;  // Days of attendance so far. The calendars start over when they are through.
     int claimedOn = 0;
+    int greetedOn = 0;
     bool reviewed = false;
-    BRIMHOLD_FIELDS(claims, claimedOn, reviewed)
+    BRIMHOLD_FIELDS(claims, claimedOn, greetedOn, reviewed)
 };
 
 // A beginner is left in peace until the guide is through.
@@ -131,8 +132,9 @@ void addEventFields(Context& c, Json& record) {
     }
 }
 
+// The first login of a day is greeted with a notice.
 void addNotice(Context& c, Json& reply) {
-    if (isSettledIn(c)) {
+    if (isSettledIn(c) && std::exchange(c.state<Events>().greetedOn, c.today()) != c.today()) {
         const std::string url =
             fmt::format("{}/notices/world_boss_{}.jpg", c.world.url, nationOf(c.language));
         reply.edit("notiImg").push(Json::object({{"url", url}}));

@@ -120,10 +120,18 @@ Json withRequestCount(Context& c) {
     return Json::object({{"state", kDone}, {"requestCount", c.state<Circle>().requests.size()}});
 }
 
+// Those who can be sent BP now come first.
+Json friendRows(const Context& c) {
+    std::vector<Friendship> friends = c.account.friends;
+    std::ranges::stable_partition(
+        friends, [&c](const Friendship& one) { return one.bp_cooltime_at <= c.now; });
+    return wire(c, friends);
+}
+
 Json getRequestInfo(Context& c) {
     answerRequests(c);
     return withRequestCount(c).merge(
-        Json::object({{"gameFriends", wire(c, c.account.friends)},
+        Json::object({{"gameFriends", friendRows(c)},
                       {"requestList", playerRows(c, c.state<Circle>().requests)},
                       {"recommendList", playerRows(c, strangers(c, kRecommendations))},
                       {"serverTime", c.now}}));

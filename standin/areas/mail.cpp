@@ -5,7 +5,6 @@
 namespace brimhold::standin {
 namespace {
 
-constexpr int kLettersOnPage = 10;
 constexpr int kMostLetters = 200;
 constexpr ServerSeconds kKeptFor = 3 * 24 * 3600;
 
@@ -39,18 +38,15 @@ Json wireLetter(const Context& c, const Letter& letter) {
                          {"gift_amount", letter.gift.amount}});
 }
 
-// The page that the request names, or the last one; the newest letter comes first.
-Json listPage(Context& c) {
+// All letters on one page, the newest first, so that one tap receives them all.
+Json listLetters(Context& c) {
     discardOld(c);
-    const std::vector<Letter>& mail = c.account.mail;
-    const int count = static_cast<int>(mail.size());
-    const int pages = (count + kLettersOnPage - 1) / kLettersOnPage;
-    const int page = std::clamp(c.form.integer("page"), 1, std::max(1, pages));
     Json letters = Json::list();
-    for (int at = (page - 1) * kLettersOnPage; at < std::min(count, page * kLettersOnPage); ++at) {
-        letters.push(wireLetter(c, mail[count - 1 - at]));
+    for (auto letter = c.account.mail.rbegin(); letter != c.account.mail.rend(); ++letter) {
+        letters.push(wireLetter(c, *letter));
     }
-    return Json::object({{"mail", letters}, {"count", count}, {"total", pages}, {"page", page}});
+    return Json::object(
+        {{"mail", letters}, {"count", c.account.mail.size()}, {"total", 1}, {"page", 1}});
 }
 
 Goods open(Context& c, int m_idx) {
@@ -78,7 +74,7 @@ Json receive(Context& c) {
             c.refuse("bagFull");
         }
     }
-    Json reply = Json::object({{"getItem", changedItems(c)}, {"maillist", listPage(c)}});
+    Json reply = Json::object({{"getItem", changedItems(c)}, {"maillist", listLetters(c)}});
     if (keys.size() == 1) {
         reply.set("itemType", Json::list({codeOf(gift.type)}));
         if (gift.type != RewardType::Item) {
@@ -115,7 +111,7 @@ void sendVeteranMail(Context& c) {
 }  // namespace
 
 void addMailArea(Areas& areas) {
-    areas.on("/game/mail/", listPage);
+    areas.on("/game/mail/", listLetters);
     areas.on("/game/mail/getMail_new", receive);
     areas.onNewDay.push_back(discardOld);
     areas.onVeteran.push_back(sendVeteranMail);

@@ -24,7 +24,7 @@ void makeBeginner(Context& c) {
     Account& account = c.account;
     account.ap = kBeginnerAp;
     account.bp = kBeginnerBp;
-    account.p_inventory = 60;
+    account.p_inventory = 100;
     account.nest_slot = 16;
     account.gold = 3000;
     account.ruby = 50;

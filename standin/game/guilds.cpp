@@ -9,6 +9,8 @@ constexpr ServerSeconds kAnswerTime = 120;
 constexpr ServerSeconds kTimeToEarnTrust = 240;
 constexpr ServerSeconds kFirstApplicantAfter = 10;
 constexpr ServerSeconds kApplicantInterval = 20;
+// The mightier ones hold large lands already, and need no new guild.
+constexpr int kMightiestApplicant = 60;
 
 constexpr int kSmallestWithSubMaster = 6;
 constexpr ServerSeconds kGuildAge = 200 * 24 * 3600;
@@ -190,13 +192,14 @@ void Guilds::bringApplicants() {
     save(guild);
 }
 
-// Those without a guild take turns, so one who was turned down asks again much later.
+// Lesser players without a guild take turns, so one who was turned down asks again much later.
 std::optional<int> Guilds::nextApplicant(const Guild& guild) {
     const std::vector<int> players = dealingOrder(c_);
     for (std::size_t tried = 0; tried < players.size(); ++tried) {
         const int p_idx = players[life_.applicantsSoFar++ % players.size()];
         const bool waits = std::ranges::count(guild.applicants, p_idx, &Guild::Member::p_idx) > 0;
-        if (of(p_idx) == nullptr && guild.member(p_idx) == nullptr && !waits) {
+        if (of(p_idx) == nullptr && guild.member(p_idx) == nullptr && !waits &&
+            computerPlayer(c_, p_idx).level <= kMightiestApplicant) {
             return p_idx;
         }
     }

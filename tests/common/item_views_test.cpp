@@ -103,6 +103,9 @@ TEST_F(ItemViewsTest, OptionsFoldJewelsInAndLeaveZerosOut) {
     for (const auto& [item, options] : cases) {
         EXPECT_EQ(optionsOf(item), options);
     }
+    // A swap subtracts by name, so there a ring's two lines are one.
+    const Item ring = gear(EquipSlot::Ring, {.i_hp = 100, .hp = 7});
+    EXPECT_EQ(rawItemOption(data(), game().texts, ring), (std::vector<StatLine>{{"HP", 107}}));
 }
 
 TEST_F(ItemViewsTest, ArrowsShowOnlyWhereLikeBeatsLike) {

@@ -131,6 +131,12 @@ TEST_F(SiegeBattle, ItPlaysByItselfAtTheHighestSpeedWithEveryoneOnTheirOwnSpot) 
     play("back\nwait page ctfMonsterBattle\nwait node result");
 }
 
+TEST_F(SiegeBattle, ThePetActsByItselfAndCannotBeTapped) {
+    fightFor(neighbour::kHeroes);
+    EXPECT_TRUE(driver().showsNode("pet_skill"));
+    EXPECT_FALSE(driver().canTap("pet_skill"));
+}
+
 TEST_F(SiegeBattle, TheChoiceOfTenfoldSpeedHastensTheDelayGauges) {
     data().battle.buster = true;
     fightFor(neighbour::kHeroes);

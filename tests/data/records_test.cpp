@@ -36,6 +36,15 @@ TEST_F(Records, AMergeTakesOnlySoundFieldsThatTheRecordHasAndLasts) {
     EXPECT_EQ(signedFiles.readJson("varn_personal")["later"], Json(2));
 }
 
+TEST_F(Records, AWholeRecordReplacesTheStoredOneAndAPartOfItDoesNot) {
+    Json whole = signedFiles.readJson("varn_personal");
+    data->player.store(json(R"({"p_idx":7,"mailCount":3,"achConut":2})"));
+    EXPECT_EQ(data->player->p_gold, 500);
+    data->player.store(whole.set("achConut", 1));
+    EXPECT_EQ(data->player->mailCount, 0);
+    EXPECT_EQ(data->player->achConut, 1);
+}
+
 TEST_F(Records, APriceCanBePaidWithExactlyEnough) {
     EXPECT_TRUE(canPay(data->player.getPersonal(), {Currency::Ruby, 100}));
     EXPECT_FALSE(canPay(data->player.getPersonal(), {Currency::Ruby, 101}));

@@ -77,6 +77,7 @@ Json item(int idx, int id, std::string_view changes) {
 Json loginData() {
     Json reply = json(R"({
         "personal": {"p_idx":7,"p_username":"Ada","p_gold":500,"p_ruby":"100","p_inventory":2,
+                     "p_ap_point":5,"p_bp_point":4,"p_f_point":0,"p_s_point":0,"p_b_point":0,
                      "p_tutorial":14,"p_scenario":2,"p_info":"31,33","chkDaily":true,"later":1},
         "my_position": {
             "is_arena":2,"is_free":true,"lock_ruby":5,"max_cnt":3,

@@ -59,7 +59,7 @@ TEST_F(PetScreens, MarkedPetsGoOnlyWhenTheServerHasBoughtThem) {
     party.pet = 2;
     data().formations.setParty(party);
 
-    expectMessage("tap select_sell_btn01\ntap sell_marked", "Mark the pets");
+    expectMessage("tap select_sell_btn01\ntap sell_marked", "Mark the dragons");
     expectMessage("tap pet_1\ntap pet_4\ntap sell_marked", "out of your party");
     expectMessage("tap pet_4\ntap pet_2\ntap sell_marked", "out of your party");
     expectRefusalChangesNothing("/game/pet/sell",
@@ -145,7 +145,7 @@ TEST_F(PetScreens, FusionTakesTwoFullyGrownPetsOfOneClass) {
                              grown(4, kSolaris),
                              {.up_index = 5, .pet_index = kDusk}});
     expectMessage("tap pet_4\ntap choose", "most stars");
-    expectMessage("tap pet_5\ntap choose", "Only pets of level 30");
+    expectMessage("tap pet_5\ntap choose", "Only dragons of level 30");
     play("tap pet_1\ntap choose");
     EXPECT_EQ(driver().textOf("pet_count"), "1 /16");
     play("tap pet_grid/pet_2\ntap first_slot/pet_1");

@@ -1,4 +1,5 @@
 #include "data/store/local_store.h"
+#include "items/crafting/api.h"
 #include "shell/chat/chat.h"
 #include "shell/navigation/navigation.h"
 #include "shell/tutorial/tutorial.h"
@@ -108,6 +109,15 @@ TEST_F(CraftingTest, AnEpicCraftIsAnnouncedInTheChat) {
     driver().waitUntil("the notice", [&] { return notice() != chat.end(); });
     EXPECT_EQ(notice()->itemName, inBag(kEpicProduct).name);
     EXPECT_EQ(notice()->itemClass, codeOf(ItemClass::Violet));
+}
+
+TEST(CraftReply, KeepsTheChatsNumberInEveryForm) {
+    const Json record = Json::object({{"idx", 1}, {"id", 3}, {"item_num", 1}, {"item_id", "7"}});
+    for (const Json& made : {record, Json::list({record}), Json::object({{"0", record}})}) {
+        const auto reply = fromJson<CraftReply>(Json::object({{"makeItem", made}}));
+        ASSERT_EQ(reply.makeItem.size(), 1U) << made;
+        EXPECT_EQ(reply.makeItem[0].item_id, 7) << made;
+    }
 }
 
 TEST_F(CraftingTest, LeadsBackToTheInventoryThatOpenedIt) {

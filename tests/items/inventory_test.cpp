@@ -104,6 +104,21 @@ TEST_F(InventoryTest, AnOverfullBagShowsAllAndTakesNoMoreUntilItIsExtended) {
     EXPECT_LT(game().env.invenTab.catScroll, -100);
 }
 
+TEST_F(InventoryTest, ASaleAtTheEndOfTheBagLeavesTheRestInPlace) {
+    openWithBag([](Context& c) {
+        c.account.p_inventory = 40;
+        giveItems(c, kWornDagger, 40, 1);
+    });
+    play("drag 700 520 700 160\ndrag 700 520 700 160\ndrag 700 520 700 160\nwait 1500");
+    const auto lockY = [this] { return driver().find("inven_lock")->localToContent().y; };
+    const float before = lockY();
+    driver().tap(fmt::format("item_{}", items().loose().back().idx));
+    driver().tap("sell");
+    answer("");
+    EXPECT_EQ(driver().textOf("bag_count"), "39 / 40");
+    EXPECT_EQ(lockY(), before);
+}
+
 TEST_F(InventoryTest, SellsOneSomeAndMany) {
     openWithBag([](Context& c) {
         giveItems(c, kWornDagger, 1, 3);

@@ -157,6 +157,18 @@ TEST_F(Workbench, EachBenchLeadsBackToTheInventoryThatBroughtItsItem) {
     expectServerAgrees();
 }
 
+TEST_F(Workbench, ACardClosedWithNothingChosenGivesBackTheSaleOnlyInEnhancement) {
+    loginWith([](Context& c) {
+        giveSword(c, 3);
+        giveSword(c, 3);
+    });
+    for (const char* page : {"itemUpgrade", "itemDismantle"}) {
+        driver().open(page);
+        play("tap cell_1\ntap choose\ntap cell_2\ntap close_card\nwait no node close_card");
+        EXPECT_EQ(driver().showsNode("select_sell"), std::string_view(page) == "itemUpgrade");
+    }
+}
+
 TEST_F(Workbench, AnItemWithAWideIdCanBeBroughtAlong) {
     constexpr Id kWide = Id{1} << 40;
     int sword = 0;

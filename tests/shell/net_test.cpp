@@ -131,6 +131,15 @@ TEST_F(NetTest, AnUnknownErrorShowsNothingAndAFlaggedReplyDoesNotMoveTheSequence
     EXPECT_THAT(server().lastRequest(kPath), Not(HasSubstr("_seq_=777")));
 }
 
+TEST_F(NetTest, ABlankFlagIsNone) {
+    for (const Json& blank : {Json(), Json(false), Json(""), Json::list()}) {
+        answerWith(Json::object({{"_notice_", blank}, {"_error_", blank}, {"error", blank}}));
+        send();
+    }
+    EXPECT_THAT(events_, ElementsAre("store", "handle", "store", "handle", "store", "handle",
+                                     "store", "handle"));
+}
+
 TEST_F(NetTest, TheSenderMayTakeOverARefusalOrADamagedReply) {
     answerWith(Json::object({{"error", true}, {"msg", "Too poor"}}));
     send({.onRefused = [this](const std::string& msg) { note(msg)(); }});

@@ -40,12 +40,14 @@ TEST_F(GiftBoxTest, MailIsReceivedOneByOneOrAllAtOnce) {
     expectAgreement();
 }
 
+// The local server has one page for all, but others have more.
 TEST_F(GiftBoxTest, EmptyingTheLastPageShowsTheOneBefore) {
+    server().rewrite(kMailList, [](Json& reply) { reply.set("total", 2); });
     server().rewrite(kGetMail, [](Json& reply) {
-        reply.edit("maillist").set("mail", Json::list()).set("page", 2);
+        reply.edit("maillist").set("mail", Json::list()).set("page", 2).set("total", 2);
     });
-    openWith(std::vector(12, kGold));
-    play("tap button_right_02\nwait node page_2\ntap receive_all\nwait node page_1");
+    openWith(std::vector(11, kGold));
+    play("tap button_right_02\nwait node page_2\ntap cell_1/receive\nwait node page_1");
     EXPECT_TRUE(driver().showsNode("cell_1"));
     EXPECT_EQ(driver().textOf("count"), "10 / 200");
 }

@@ -61,10 +61,27 @@ TEST_F(Sieges, RanksFollowFromPointsAndAreRewardedOnceWhenTheSeasonEnds) {
     ASSERT_EQ(leading.size(), 10U);
     EXPECT_EQ(leading[9]["ucg_idx"], rank["g_top_rank"][9]["ucg_idx"]);
     EXPECT_EQ(rank["g_top_rank"][9]["castle_cnt"], leading[9]["xy"].size());
+}
 
-    server.advanceTime(war("")["remain_time"].asInt64());
-    war("");
-    war("");
+TEST_F(Sieges, ASeasonThatWasMissedIsPlayedToItsEndAndPaidAtTheNextLogin) {
+    const auto capture = [this](int dx, int dy) {
+        server.withAccount([=, this](Context& c) {
+            handOver(changeCastle(c, home + dx + dy * 984), c.account.p_idx);
+        });
+    };
+    for (const auto& [dx, dy] : {std::pair{2, 0}, {-2, 1}, {0, 2}, {1, -2}, {2, 1}, {3, -1}}) {
+        capture(dx, dy);
+    }
+    const int rank = war("/rank")["my_rank"]["rank"].asInt();
+    server.advanceTime(war("")["remain_time"].asInt64() + 2 * kDay);
+    client.logIn();
+    const std::vector<Letter> mail = account().mail;
+    const auto letter = std::ranges::find(mail, "conquest.seasonReward", &Letter::subject);
+    ASSERT_NE(letter, mail.end());
+    EXPECT_GT(std::stoi(letter->argument), rank) << "nobody has attacked";
+
+    EXPECT_NE(war("/join")["castle"][0]["ucc_idx"].asInt(), home);
+    EXPECT_EQ(war("/history", "page=1")["total"], 0);
     EXPECT_EQ(std::ranges::count(account().mail, "conquest.seasonReward", &Letter::subject), 1);
 }
 

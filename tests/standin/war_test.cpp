@@ -67,7 +67,7 @@ TEST_F(WarWorld, GuildsHoldCastlesAllOverTheGridAndAFellowMemberLivesNextDoor) {
                 holders.insert(guild->ucg_idx);
             }
         }
-        EXPECT_NEAR(held.size(), 11'000, 1000);
+        EXPECT_NEAR(held.size(), 4000, 500);
         EXPECT_EQ(holders.size(), guilds.all().size());
 
         Guild joined = guilds.all().back();
@@ -144,6 +144,38 @@ TEST_F(WarWorld, ADefenderStandsInOneCastleAndMakesWayForMonsters) {
     EXPECT_TRUE(entry["deploy"].empty());
     EXPECT_EQ(entry["castle"][1]["md_idx"], 2);
     EXPECT_EQ(entry["castle"][1]["up_idx"], 0);
+}
+
+TEST_F(WarWorld, AGarrisonHoldsByItsLevelAndTheVictorGuardsWhatHeTakes) {
+    std::vector<int> outposts;
+    server.withAccount([&](Context& c) {
+        for (const Castle& castle : castlesOfSector(c, kHomeSector)) {
+            if (outposts.size() < 30 && castle.ucc_idx != home) {
+                outposts.push_back(castle.ucc_idx);
+            }
+        }
+    });
+    // So many fall in three days.
+    const auto fallen = [&](int md_idx) {
+        std::ranges::for_each(outposts, [this](int outpost) { capture(outpost); });
+        server.withAccount([&](Context& c) {
+            for (const int outpost : outposts) {
+                Castle& castle = changeCastle(c, outpost);
+                castle.wall.level = 0;
+                castle.md_idx = md_idx;
+            }
+        });
+        server.advanceTime(3 * kDay);
+        return outposts.size() + 1 - war("")["castle"].size();
+    };
+    ASSERT_GT(war("")["remain_time"].asInt64(), 6 * kDay);
+    EXPECT_GT(fallen(0), 2 * fallen(3));
+    server.withAccount([&](Context& c) {
+        for (const int outpost : outposts) {
+            const Castle castle = findCastle(c, outpost);
+            EXPECT_NE(castle.user_index == c.account.p_idx, castle.hasComputerHeroes);
+        }
+    });
 }
 
 TEST_F(WarWorld, StartingOverMovesThePlayerAndANewSeasonClearsTheLand) {

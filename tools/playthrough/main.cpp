@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "core/log.h"
+#include "core/text/text.h"
 #include "data/specs/story_rules.h"
 #include "tools/playthrough/story_player.h"
 
@@ -30,47 +31,61 @@ struct Tally {
     std::string text() const { return fmt::format("{:>3}/{:<3}", won, fought); }
 };
 
-void report(const StoryPlayer& player) {
-    fmt::print("chapter  day  hours  first tries  practice  level  tower    arena    raid share\n");
+void printHeading() {
+    fmt::print(
+        "chapter  day  hours  first tries  practice  level  tower    arena    raid share  "
+        "stages lost\n");
+}
+
+void printChapter(const StoryPlayer& player, int chapter) {
     double begun = 0;
-    std::set<std::pair<int, int>> tried;
-    for (int chapter = 1; chapter <= kLastChapter; ++chapter) {
-        Tally first, tower, arena;
-        int practice = 0, raids = 0, day = 0, level = 0;
-        double share = 0, hours = begun;
-        for (const Fight& fight : player.fights()) {
-            if (fight.chapter != chapter) {
-                continue;
-            }
-            hours = fight.hours;
-            day = fight.day;
-            switch (fight.kind) {
-                case Fight::Kind::Stage:
-                    level = fight.level;
-                    if (tried.insert({chapter, fight.stage}).second) {
-                        first.add(fight.won);
-                    }
-                    break;
-                case Fight::Kind::Practice:
-                    ++practice;
-                    break;
-                case Fight::Kind::Tower:
-                    tower.add(fight.won);
-                    break;
-                case Fight::Kind::Arena:
-                    arena.add(fight.won);
-                    break;
-                case Fight::Kind::Raid:
-                    ++raids;
-                    share += fight.share;
-                    break;
-            }
+    double hours = 0;
+    Tally first, tower, arena;
+    std::set<int> tried;
+    std::vector<int> lost;
+    int practice = 0, raids = 0, day = 0, level = 0;
+    double share = 0;
+    for (const Fight& fight : player.fights()) {
+        if (fight.chapter < chapter) {
+            begun = fight.hours;
         }
-        fmt::print("{:>7}  {:>3}  {:>5.2f}  {:>11}  {:>8}  {:>5}  {}  {}  {:>4.0f} % of {}\n",
-                   chapter, day, hours - begun, first.text(), practice, level, tower.text(),
-                   arena.text(), raids == 0 ? 0 : 100 * share / raids, raids);
-        begun = hours;
+        if (fight.chapter != chapter) {
+            continue;
+        }
+        hours = fight.hours;
+        day = fight.day;
+        switch (fight.kind) {
+            case Fight::Kind::Stage:
+                level = fight.level;
+                if (tried.insert(fight.stage).second) {
+                    first.add(fight.won);
+                }
+                if (!fight.won) {
+                    lost.push_back(fight.stage);
+                }
+                break;
+            case Fight::Kind::Practice:
+                ++practice;
+                break;
+            case Fight::Kind::Tower:
+                tower.add(fight.won);
+                break;
+            case Fight::Kind::Arena:
+                arena.add(fight.won);
+                break;
+            case Fight::Kind::Raid:
+                ++raids;
+                share += fight.share;
+                break;
+        }
     }
+    fmt::print("{:>7}  {:>3}  {:>5.2f}  {:>11}  {:>8}  {:>5}  {}  {}  {:>4.0f} % of {:<3}  {}\n",
+               chapter, day, hours - begun, first.text(), practice, level, tower.text(),
+               arena.text(), raids == 0 ? 0 : 100 * share / raids, raids, join(lost, " "));
+    std::fflush(stdout);
+}
+
+void printEnd(const StoryPlayer& player) {
     for (const Hero& hero : player.seat().data().heroes.all()) {
         fmt::print("{} {}* {}+{}, ", hero.s_name, hero.s_class, hero.u_lev, hero.u_buildup_lv);
     }
@@ -98,13 +113,15 @@ int run(int argc, char** argv) {
     }
     log::setLevel(arguments.verbose ? log::Level::Info : log::Level::Warn);
     drive::Driver driver({.account = standin::AccountKind::New, .seed = arguments.seed});
-    StoryPlayer player(driver, {.without = {arguments.without.begin(), arguments.without.end()}});
+    StoryPlayer player(driver, {.without = {arguments.without.begin(), arguments.without.end()},
+                                .onCleared = printChapter});
+    printHeading();
     try {
         player.play(arguments.chapters, arguments.days);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
     }
-    report(player);
+    printEnd(player);
     return 0;
 }
 

@@ -123,6 +123,9 @@ void StoryPlayer::playStage() {
     const bool won = fight(route::NormalBattle::kPage);
     note(Fight::Kind::Stage, stage, won).chapter = chapter;
     losses_ = won ? 0 : losses_ + 1;
+    if (won && stage == kStagesInChapter) {
+        options_.onCleared(*this, chapter);
+    }
 }
 
 // The last stage won, for experience and spoils.

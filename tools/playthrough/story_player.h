@@ -25,6 +25,8 @@ public:
         std::set<std::string> without;  // habits that this player lacks
         // Chapters whose stages count as won without a fight.
         std::function<bool(int chapter)> skips = [](int) { return false; };
+        std::function<void(const StoryPlayer& player, int chapter)> onCleared =
+            [](const StoryPlayer&, int) {};
     };
 
     StoryPlayer(drive::Driver& driver, Options options);

@@ -148,6 +148,10 @@ bool Upkeep::canSpend(std::int64_t gold) const {
     return seat_.purse().p_gold >= gold;
 }
 
+bool Upkeep::canSpare(std::int64_t gold) const {
+    return canSpend(gold + savings_);
+}
+
 void Upkeep::openMail() {
     shop::MailList box;
     shop::api::openMailbox(seat_.game(), seat_.page(),
@@ -202,7 +206,7 @@ void Upkeep::draw() {
     if (seat_.purse().p_free_gacha_time == 0) {
         draw(shop::DrawKind::Gold);
     }
-    while (canSpend(kRich) && !seat_.data().items.isBagFull()) {
+    while (canSpare(kRich) && !seat_.data().items.isBagFull()) {
         draw(shop::DrawKind::Gold);
     }
     while (seat_.purse().p_s_point >= 50 && !seat_.data().items.isBagFull()) {
@@ -210,8 +214,10 @@ void Upkeep::draw() {
     }
 }
 
-// Those with the most stars first, and at a useful level if there are rubies for it.
+// Those with the most stars first. The good ones are worth the rubies that bring them at a useful
+// level, and worth saving gold for.
 void Upkeep::hire() {
+    savings_ = 0;
     std::vector<UnitSpec> kinds = seat_.specs().specUnitInfo();
     std::ranges::stable_sort(kinds, std::greater{}, &UnitSpec::s_class);
     for (const UnitSpec& kind : kinds) {
@@ -219,9 +225,15 @@ void Upkeep::hire() {
         const bool better = std::ranges::none_of(heroes, [&](const Hero& hero) {
             return hero.s_job == kind.s_job && hero.s_class + kStarsWorthAHire > kind.s_class;
         });
-        if (better && heroes::canHireNow(seat_.data(), kind)) {
-            const bool forRubies = kind.s_class > 2 && heroes::offersHigherLevel(kind) &&
-                                   seat_.purse().p_ruby >= kind.s_set_ruby;
+        const bool forRubies = kind.s_class > 2 && heroes::offersHigherLevel(kind);
+        if (!better || heroes::hireState(seat_.data(), kind) != heroes::HireState::ForHire ||
+            seat_.purse().p_f_point < kind.s_honor ||
+            (forRubies && seat_.purse().p_ruby < kind.s_set_ruby)) {
+            continue;
+        }
+        if (!canSpend(kind.s_gold)) {
+            savings_ = std::max(savings_, kind.s_gold);
+        } else {
             heroes::api::heroEmploy(
                 seat_.game(), seat_.page(), kind,
                 forRubies ? heroes::HireOffer::AtHigherLevel : heroes::HireOffer::Normal, kDone);
@@ -348,7 +360,7 @@ void Upkeep::enhance() {
         for (const Item& worn : seat_.data().items.wornBy(hero.unit_idx)) {
             const ItemUpgradeSpec* step =
                 seat_.specs().itemUpgradeSetting(worn.item_class, worn.upgrade);
-            if (worn.upgrade < kGradeToReach && step != nullptr && canSpend(4 * step->u_gold)) {
+            if (worn.upgrade < kGradeToReach && step != nullptr && canSpare(4 * step->u_gold)) {
                 items::api::upgradeItem(seat_.game(), seat_.page(), worn.idx, false, kDone);
                 seat_.settle();
             }
@@ -365,10 +377,10 @@ void Upkeep::raisePets() {
     const heroes::Draw byTicket{1, true};
     if (heroes::countTickets(seat_.data(), offer.use_ticket) > 0 &&
         heroes::hasRoomInNest(seat_.data(), 1)) {
-        heroes::api::summonPets(seat_.game(), seat_.page(), offer.g_index, byTicket, kDone);
+        heroes::api::summonPets(seat_.game(), seat_.page(), offer, byTicket, kDone);
         seat_.settle();
-    } else if (canSpend(6 * offer.spend_amount) && heroes::hasRoomInNest(seat_.data(), 1)) {
-        heroes::api::summonPets(seat_.game(), seat_.page(), offer.g_index, {}, kDone);
+    } else if (canSpare(6 * offer.spend_amount) && heroes::hasRoomInNest(seat_.data(), 1)) {
+        heroes::api::summonPets(seat_.game(), seat_.page(), offer, {}, kDone);
         seat_.settle();
     }
     chooseParty();
@@ -393,7 +405,7 @@ void Upkeep::improveFormation() {
     for (int slot = 0; slot < kPartySize; ++slot) {
         const int level = formation.position[slot].p_level;
         const std::optional<int> gold = seat_.specs().getPositionLevel(level);
-        if (gold && *gold > 0 && canSpend(4 * *gold)) {
+        if (gold && *gold > 0 && canSpare(4 * *gold)) {
             formation::api::upgradeSlot(seat_.game(), seat_.page(), 1, slot, kDone);
             seat_.settle();
         }

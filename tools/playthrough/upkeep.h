@@ -30,6 +30,8 @@ private:
 
     std::vector<Hero> party() const;
     bool canSpend(std::int64_t gold) const;
+    // The same, for what can wait until the savings have been spent.
+    bool canSpare(std::int64_t gold) const;
 
     void openMail();
     void claimRewards();
@@ -46,6 +48,7 @@ private:
 
     const Seat& seat_;
     std::set<std::string> without_;
+    int savings_ = 0;  // gold for a hero whom the player has the honor to hire
 };
 
 }  // namespace brimhold::playthrough

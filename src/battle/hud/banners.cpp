@@ -64,6 +64,10 @@ void playBombBanner(const Canvas& parent, Scope& scope, Action then) {
 }
 
 void playCastBanner(const Canvas& parent, Scope& scope, const Words& skillName) {
+    // The next cast may come sooner, and its name would lie on this one.
+    if (const Handle<Node> earlier = parent->find("cast_banner")) {
+        earlier->remove();
+    }
     Canvas banner = bannerGroup(parent, kBannerY, "cast_banner");
     banner.image("images/icon/box_skill_name.png")->yScale = 1.5F;
     const auto label = banner.text(skillName, {},

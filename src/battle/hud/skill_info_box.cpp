@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/text/text.h"
 #include "engine/screen.h"
 #include "shell/game.h"
 #include "shell/toolkit/palette.h"
@@ -61,7 +62,7 @@ void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner
 }
 
 void SkillInfoBox::addLine(const std::string& description) const {
-    box_.text(description, {},
+    box_.text(replaceAll(description, "\n", " "), {},
               {.size = kFontSize, .fill = palette::kCream, .maxWidth = kLineWidth});
 }
 

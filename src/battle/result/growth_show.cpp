@@ -18,6 +18,7 @@ using combat::Unit;
 constexpr float kRise = 50;
 constexpr Millis kRiseTime = 1000;
 constexpr Point kAboveDragon{0, -350};
+constexpr Point kAboveBars{0, -58};
 constexpr Point kExpLabel{-30, 0};
 constexpr Point kExpFigure{8, 0};
 constexpr Point kExpBadge{-84, 0};
@@ -77,7 +78,7 @@ void showExperience(CombatEngine& engine, const Gains& gains, const Earning& exp
 void showHeroExperience(CombatEngine& engine, const Earning& experience, Millis riseTime,
                         float scale) {
     for (const Unit* hero : engine.living(Side::Player)) {
-        addExperience(engine, hero->position(), experience, riseTime, scale);
+        addExperience(engine, hero->position() + kAboveBars * scale, experience, riseTime, scale);
     }
     engine.ePlay("Hero_Levelup");
 }

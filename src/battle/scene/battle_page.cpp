@@ -246,6 +246,7 @@ void BattlePage::addPet(const std::optional<Pet>& pet, Side side) {
                                                              .side = side,
                                                              .home = kPetSlot,
                                                              .isAuto = side == Side::Enemy});
+        fighter.button().touchable = !settings_.playsByItself;
         preloader_->keepReady(fighter.view());
     }
 }

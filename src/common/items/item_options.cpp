@@ -111,7 +111,12 @@ std::vector<ItemOption> itemOption(const PlayerData& data, const Texts& texts, c
 std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, const Item& item) {
     std::vector<StatLine> lines;
     for (const ItemOption& option : itemOption(data, texts, item)) {
-        lines.push_back({option.s_name, option.stat});
+        const auto line = std::ranges::find(lines, option.s_name, &StatLine::s_name);
+        if (line == lines.end()) {
+            lines.push_back({option.s_name, option.stat});
+        } else {
+            line->stat += option.stat;
+        }
     }
     return lines;
 }

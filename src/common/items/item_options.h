@@ -25,7 +25,8 @@ struct ItemOption {
 
 // Without zeros. Empty when a socket names a jewel that the store lacks.
 std::vector<ItemOption> itemOption(const PlayerData& data, const Texts& texts, const Item& item);
-// The same as plain numbers, for compare2().
+// The same as plain numbers for compare2(), with one line for each name: an accessory may list HP
+// twice.
 std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, const Item& item);
 
 // For compare(). Nothing calls it.

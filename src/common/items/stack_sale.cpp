@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "common/items/item_tile.h"
-#include "core/json.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
@@ -97,7 +96,8 @@ private:
             window().rect(kPriceBox, kPriceBoxSize, kBlack, {.cornerRadius = 10});
             coin = kCoinInBox;
         }
-        price_ = addGoldPrice(window(), options_.item.item_price, coin, 20, palette::kGold);
+        price_ = addGoldPrice(window(), numberFormat(options_.item.item_price), coin, 20,
+                              palette::kGold);
     }
 
     void addQuantity() {
@@ -121,7 +121,7 @@ private:
     void setCount(int count) {
         count_ = std::max(1, std::min(count, options_.item.item_num));
         countText_->setText(fmt::format("{} / {}", count_, options_.item.item_num));
-        price_->setText(std::to_string(std::int64_t{options_.item.item_price} * count_));
+        price_->setText(numberFormat(static_cast<double>(options_.item.item_price) * count_));
     }
 
     void sell() {
@@ -140,17 +140,14 @@ private:
 }  // namespace
 
 void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handler<> handler) {
-    Json pieces = Json::object();
-    for (const auto& [idx, count] : counts) {
-        pieces.set(std::to_string(idx), count);
-    }
     const auto store = [&game](const SaleReply& reply) {
         game.data.items.setItem(reply.item);
         game.data.items.deleteItemIdx(reply.deleted);
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<SaleReply>(
-        scope, {.url = "/game/item/item_sell_new", .data = {{"item", pieces}}, .store = store},
+        scope,
+        {.url = "/game/item/item_sell_new", .data = {{"item", toJson(counts)}}, .store = store},
         std::move(handler));
 }
 

@@ -42,19 +42,19 @@ TapList::TapList(Game& game, TapListOptions options)
 
 Canvas TapList::addCell(std::string name) {
     const int index = cellCount_++;
-    const int lines = index / options_.lanes + 1;
-    view_->setContentLength(lines * pitchAlongAxis() + 2 * options_.padding);
+    setLines(index / options_.lanes + 1);
     return content().group(cellCenter(index),
                            name.empty() ? fmt::format("cell_{}", index + 1) : std::move(name));
 }
 
-void TapList::fill(int count, CellPainter paint) {
+void TapList::fill(int count, CellPainter paint, int freeLines) {
     const float place = offset();
     clear();
     paint_ = std::move(paint);
     for (int index = 0; index < count; ++index) {
         blankCells_.push_back(addCell());
     }
+    setLines((count + options_.lanes - 1) / options_.lanes + freeLines);
     scrollTo(place);
     paintCellsInSight();
 }
@@ -139,6 +139,10 @@ void TapList::touched(const Touch& touch) {
     if (touch.ended() && stayed && target.node && target.action) {
         target.action();
     }
+}
+
+void TapList::setLines(int lines) {
+    view_->setContentLength(lines * pitchAlongAxis() + 2 * options_.padding);
 }
 
 float TapList::pitchAlongAxis() const {

@@ -41,7 +41,8 @@ public:
     Canvas addCell(std::string name = {});
     // Replaces all cells by `count` new ones, each of which is drawn only when it comes into sight.
     // For lists that are too long to be drawn within a frame. The scroll position stays in range.
-    void fill(int count, CellPainter paint);
+    // So many lines are left free under the last cell.
+    void fill(int count, CellPainter paint, int freeLines = 0);
     // Makes any node of the list tappable. Of several under the finger, the topmost counts.
     void onTap(const Handle<Node>& node, Action action);
     // The same, with a sound before the action.
@@ -71,6 +72,7 @@ private:
 
     void touched(const Touch& touch);
     void paintCellsInSight();
+    void setLines(int lines);
     float pitchAlongAxis() const;
 
     TapListOptions options_;

@@ -32,7 +32,7 @@ void Territories::Guild::fields(Fields& f) {
 void Territories::fields(Fields& f) {
     std::vector<std::vector<int>> pairs;
     f.required("ALL", guilds);
-    f.required("MY", pairs);
+    f("MY", pairs);
     own = cellsOf(pairs);
     guilds.resize(std::min<std::size_t>(guilds.size(), kLeadingGuilds));
 }

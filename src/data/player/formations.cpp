@@ -2,7 +2,6 @@
 
 #include "data/specs/specs.h"
 #include "data/store/local_store.h"
-#include "data/store/records.h"
 #include "data/wire.h"
 
 namespace brimhold {
@@ -75,7 +74,7 @@ SlotBuffs withoutGaps(const SlotsInReply& slots) {
 }
 
 Party Formations::party() const {
-    return loadFirst<Party>(store_.party()).value_or(Party{});
+    return readLeniently<Party>(store_.party().row(), "the stored party");
 }
 
 void Formations::setParty(const Party& party) {
@@ -83,7 +82,7 @@ void Formations::setParty(const Party& party) {
 }
 
 RaidSlots Formations::raidParty() const {
-    return loadFirst<RaidPartyRow>(store_.raidParty()).value_or(RaidPartyRow{}).heroes;
+    return readLeniently<RaidPartyRow>(store_.raidParty().row(), "the stored party").heroes;
 }
 
 void Formations::setRaidParty(const RaidSlots& heroes) {

@@ -22,6 +22,15 @@ PointChange changeBetween(const Personal& before, const Personal& after) {
             .fightpoint = moved(&Personal::p_b_point)};
 }
 
+// The server may also send only what has changed.
+bool isWhole(const Json& record) {
+    constexpr std::string_view kAlwaysThere[] = {"p_idx",      "p_gold",     "p_ruby",
+                                                 "p_ap_point", "p_bp_point", "p_f_point",
+                                                 "p_s_point",  "p_b_point"};
+    return std::ranges::all_of(kAlwaysThere,
+                               [&record](std::string_view name) { return record.has(name); });
+}
+
 }  // namespace
 
 void EventNotice::fields(Fields& f) {
@@ -89,6 +98,10 @@ void Player::personalSet(const std::function<void(Personal&)>& change) {
 void Player::store(const PersonalChanges& changes) {
     if (changes.empty()) {
         return;
+    }
+    if (isWhole(changes.record_)) {
+        // What it no longer names, such as a count of waiting gifts, is gone.
+        forget();
     }
     for (const Json::Member& field : changes.record_.members()) {
         take(field);

@@ -50,18 +50,11 @@ void ActionFrames::fields(Fields& f) {
 void ActionGroup::fields(Fields& f){BRIMHOLD_EACH_FIELD(f, attack, skill, move, idle)}
 
 std::map<int, ActionGroup> readActionGroups(const Json& groups) {
+    // A list counts its groups from 1.
+    const int offset = groups.isList() ? 1 : 0;
     std::map<int, ActionGroup> result;
-    const auto add = [&result](int number, const Json& group) {
-        if (auto actions = tryFromJson<ActionGroup>(group, "an action group")) {
-            result[number] = std::move(*actions);
-        }
-    };
-    for (const auto& [key, group] : groups.members()) {
-        add(parseInt(key).value_or(0), group);
-    }
-    int number = 0;
-    for (const Json& group : groups.items()) {
-        add(++number, group);
+    for (auto& [number, group] : readLeniently<std::map<int, ActionGroup>>(groups, "the actions")) {
+        result[number + offset] = std::move(group);
     }
     return result;
 }

@@ -13,6 +13,7 @@ constexpr std::u32string_view kOpeningMarks = U"（「『【〈《〔([";
 constexpr std::u32string_view kLeaningLetters = U"ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
 constexpr std::u32string_view kHonorifics = U"おご";
 constexpr std::u32string_view kJapaneseParticles = U"をがはにへとでもの";
+constexpr std::u32string_view kVerbStems = U"りきちみびぎけせれえめべげ";
 constexpr std::u32string_view kChineseParticles =
     U"的了著與和或及並也都就已將會可能要在從到至對後前時以為是";
 
@@ -48,7 +49,7 @@ bool mayBreakBetween(char32_t before, char32_t after) {
         return true;
     }
     if (isOneOf(kClosingMarks, after) || isOneOf(kLeaningLetters, after) ||
-        isOneOf(kOpeningMarks, before)) {
+        isOneOf(kOpeningMarks, before) || before == U'～') {
         return false;
     }
     if (isKatakana(before) && isKatakana(after)) {
@@ -88,7 +89,10 @@ std::vector<int> findWords(std::u32string_view text) {
 bool endsPhrase(std::u32string_view text, std::size_t i) {
     const char32_t last = text[i - 1];
     if (!isHiragana(text[i])) {
-        return !isOneOf(kHonorifics, last);
+        // "Take back" and "time left" are one word each, of two stems.
+        const bool joinsStems =
+            i > 1 && isHan(text[i - 2]) && isOneOf(kVerbStems, last) && isHan(text[i]);
+        return !isOneOf(kHonorifics, last) && !joinsStems;
     }
     const bool followsNoun = i > 1 && !isHiragana(text[i - 2]);
     return followsNoun && isOneOf(kJapaneseParticles, last) &&

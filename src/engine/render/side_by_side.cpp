@@ -1,15 +1,13 @@
 #include "engine/render/side_by_side.h"
 
 #include <algorithm>
-#include <atomic>
-#include <future>
-#include <thread>
+#include <condition_variable>
+#include <mutex>
+
+#include "engine/render/shared_work.h"
 
 namespace brimhold {
 namespace {
-
-// More would need the memory of more pictures at a time, and wait for the largest one all the same.
-constexpr std::size_t kMostThreads = 6;
 
 float areaOf(const Material& material) {
     const Size size = material.texture->size();
@@ -26,23 +24,23 @@ void readSideBySide(std::vector<Material> wanted, const PictureUser& use) {
     // The largest first, so that none is left over when the others are done.
     std::ranges::stable_sort(wanted, std::ranges::greater(), areaOf);
 
-    std::vector<std::packaged_task<Pixels()>> readings;
-    for (const Material& material : wanted) {
-        readings.emplace_back([&material] { return material.texture->read(material.detail); });
-    }
-    std::atomic<std::size_t> next = 0;
-    const auto work = [&] {
-        for (std::size_t i = next++; i < readings.size(); i = next++) {
-            readings[i]();
-        }
-    };
-    const std::size_t processors = std::max(std::thread::hardware_concurrency(), 1U);
-    std::vector<std::jthread> threads;
-    while (threads.size() < std::min({wanted.size(), processors, kMostThreads})) {
-        threads.emplace_back(work);
-    }
+    // Each is used as soon as it has been read, so that the next can have its memory.
+    std::mutex mutex;
+    std::condition_variable arrived;
+    std::vector<std::pair<Material, Pixels>> unused;
+    const SharedWork reading(wanted.size(), [&](std::size_t i) {
+        Pixels pixels = wanted[i].texture->read(wanted[i].detail);
+        const std::scoped_lock lock(mutex);
+        unused.emplace_back(wanted[i], std::move(pixels));
+        arrived.notify_one();
+    });
     for (std::size_t i = 0; i < wanted.size(); ++i) {
-        use(wanted[i], readings[i].get_future().get());
+        std::unique_lock lock(mutex);
+        arrived.wait(lock, [&unused] { return !unused.empty(); });
+        const auto [material, pixels] = std::move(unused.back());
+        unused.pop_back();
+        lock.unlock();
+        use(material, pixels);
     }
 }
 

@@ -10,8 +10,7 @@ namespace brimhold {
 
 using PictureUser = std::function<void(const Material&, const Pixels&)>;
 
-// Reads each picture at its detail, and passes it to `use` on the calling thread. The other threads
-// have ended when this returns.
+// Reads each picture at its detail, and passes it to `use` on the calling thread, in any order.
 void readSideBySide(std::vector<Material> wanted, const PictureUser& use);
 
 }  // namespace brimhold

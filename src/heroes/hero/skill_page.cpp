@@ -43,7 +43,7 @@ constexpr Point kPriceBox{-82, 198};
 constexpr Point kCoin{-142, 198};
 constexpr Point kPriceEnd{-12, 198};
 constexpr Point kButton{100, 198};
-constexpr Point kLevelUpWords{0, -20};
+constexpr Point kLevelUpWords{0, -95};  // Clear of the gold banner in the screen's middle.
 
 Point columnCenter(int slot) {
     return kFirstColumn + Point{slot * kColumnPitch, 0};

@@ -14,6 +14,13 @@ void requireConsent(Fields& f) {
     f.required("error", error);
 }
 
+std::string_view paymentName(const std::optional<Price>& money) {
+    if (!money) {
+        return "ticket";
+    }
+    return money->currency == Currency::Gold ? "gold" : "ruby";
+}
+
 void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
     for (const NewPetsReply::NewPet& pet : reply.reward_pet) {
         data.pets.addPet(pet);
@@ -51,17 +58,18 @@ void NewPetsReply::fields(Fields& f) {
 
 void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
                    Handler<NestReply> handler) {
-    Json ids = Json::list();
+    // The server expects each key as a text.
+    std::vector<std::string> keys;
     for (const Id up_index : up_indices) {
-        ids.push(std::to_string(up_index));
+        keys.push_back(std::to_string(up_index));
     }
     const auto store = [&game, up_indices](const NestReply& reply) {
         game.data.pets.deletePet(up_indices);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<NestReply>(scope,
-                             {.url = "/game/pet/sell", .data = {{"up_index", ids}}, .store = store},
-                             std::move(handler));
+    game.net.send<NestReply>(
+        scope, {.url = "/game/pet/sell", .data = {{"up_index", toJson(keys)}}, .store = store},
+        std::move(handler));
     game.analytics.logEvent("PET SELL");
 }
 
@@ -124,8 +132,10 @@ void api::claimBookReward(Game& game, Scope& scope, int pet_index,
         std::move(handler));
 }
 
-void api::summonPets(Game& game, Scope& scope, int g_index, Draw draw,
+void api::summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw draw,
                      Handler<NewPetsReply> handler) {
+    game.analytics.logEvent("PET GACHA",
+                            Json::object({{"type", paymentName(moneyFor(offer, draw))}}));
     const auto store = [&game, draw](const NewPetsReply& reply) {
         storeNewPets(game.data, reply);
         if (draw.byTicket) {
@@ -137,7 +147,7 @@ void api::summonPets(Game& game, Scope& scope, int g_index, Draw draw,
     game.net.send<NewPetsReply>(
         scope,
         {.url = draw.eggs == 1 ? "/game/pet/gacha" : "/game/pet/gachaTen",
-         .data = {{"g_index", g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
+         .data = {{"g_index", offer.g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
          .store = store},
         std::move(handler));
 }

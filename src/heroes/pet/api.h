@@ -64,7 +64,8 @@ void extendNest(Game& game, Scope& scope, Handler<NestReply> handler);
 void enhancePet(Game& game, Scope& scope, Id base, Id material, Handler<EnhanceReply> handler);
 void fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPetsReply> handler);
 void claimBookReward(Game& game, Scope& scope, int pet_index, Handler<BookRewardReply> handler);
-void summonPets(Game& game, Scope& scope, int g_index, Draw draw, Handler<NewPetsReply> handler);
+void summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw draw,
+                Handler<NewPetsReply> handler);
 
 }  // namespace api
 }  // namespace brimhold::heroes

@@ -142,6 +142,10 @@ std::optional<Price> drawPrice(const PetGachaSpec& offer, int eggs) {
     return Price{static_cast<Currency>(type), eggs == 1 ? offer.spend_amount : offer.ten_amount};
 }
 
+std::optional<Price> moneyFor(const PetGachaSpec& offer, Draw draw) {
+    return draw.byTicket ? std::nullopt : drawPrice(offer, draw.eggs);
+}
+
 std::int64_t countTickets(const PlayerData& data, int item_idx) {
     std::int64_t tickets = 0;
     for (const Item& stack : data.items.loose()) {

@@ -94,6 +94,8 @@ struct Draw {
 
 // Nothing when the offer names no currency that can be spent.
 std::optional<Price> drawPrice(const PetGachaSpec& offer, int eggs);
+// Nothing for a draw that is paid with tickets.
+std::optional<Price> moneyFor(const PetGachaSpec& offer, Draw draw);
 std::int64_t countTickets(const PlayerData& data, int item_idx);
 bool hasRoomInNest(const PlayerData& data, int newPets);
 

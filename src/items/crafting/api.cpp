@@ -6,23 +6,10 @@
 
 namespace brimhold::items {
 
-namespace {
-
-struct Named {
-    int item_id = 0;
-    BRIMHOLD_FIELDS(item_id)
-};
-
-}  // namespace
-
-void CraftReply::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, delete_item, update_item, makeItem, personal)
-    if (!makeItem.empty()) {
-        // The chat may call the item by another number.
-        Named name{.item_id = makeItem.front().id};
-        f("makeItem", name);
-        crafted = {.rolled = makeItem.front(), .item_id = name.item_id};
-    }
+void CraftedItem::fields(Fields& f) {
+    Item::fields(f);
+    item_id = id;
+    f("item_id", item_id);
 }
 
 void api::makeItem(Game& game, Scope& scope, Id designIdx, std::optional<Id> pieceIdx,
@@ -34,7 +21,7 @@ void api::makeItem(Game& game, Scope& scope, Id designIdx, std::optional<Id> pie
     const auto store = [&game](const CraftReply& reply) {
         game.data.items.deleteItemIdx(reply.delete_item);
         game.data.items.setItem(reply.update_item);
-        game.data.items.setItem(reply.makeItem);
+        game.data.items.setItem({reply.makeItem.begin(), reply.makeItem.end()});
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<CraftReply>(scope,

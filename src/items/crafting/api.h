@@ -13,19 +13,18 @@ struct Game;
 
 namespace brimhold::items {
 
-struct CraftedItem {
-    Item rolled;      // As the server rolled it, before its grade and its kind count.
+// As the server rolled it, before its grade and its kind count.
+struct CraftedItem : Item {
     int item_id = 0;  // What the chat calls it by.
+    void fields(Fields& f);
 };
 
 struct CraftReply {
     std::vector<Id> delete_item;
     std::vector<Item> update_item;
-    std::vector<Item> makeItem;
+    std::vector<CraftedItem> makeItem;
     PersonalChanges personal;
-    std::optional<CraftedItem> crafted;  // Read from `makeItem`.
-
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(delete_item, update_item, makeItem, personal)
 };
 
 namespace api {

@@ -60,7 +60,7 @@ void openCard(const Canvas& page, const Item& item, const Action& onDone) {
 void presentCraft(const Canvas& page, const CraftedItem& crafted, const ItemSpec& product,
                   Action onDone) {
     Game& game = page.game();
-    Item item = crafted.rolled;
+    Item item = crafted;
     completeItem(item, game.data.specs);
     const auto showClosed = [&game, page, item, itemId = crafted.item_id,
                              onDone = std::move(onDone)](Quality quality) {
@@ -76,7 +76,7 @@ void presentCraft(const Canvas& page, const CraftedItem& crafted, const ItemSpec
     };
     game.tutorial.clearPage();
     playForgingShow(game, {.item = item,
-                           .gauges = craftingGauges(asRolled(item, crafted.rolled), product),
+                           .gauges = craftingGauges(asRolled(item, crafted), product),
                            .texts = kTexts,
                            .onClosed = showClosed});
 }

@@ -158,11 +158,12 @@ void CraftingPage::send(const Recipe& recipe, std::optional<Id> pieceIdx) {
     panel_.remove();
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {
-                      if (reply.crafted) {
-                          presentCraft(canvas(), *reply.crafted, product, [this] { refresh(); });
-                      } else {
+                      if (reply.makeItem.empty()) {
                           refresh();
+                          return;
                       }
+                      presentCraft(canvas(), reply.makeItem.front(), product,
+                                   [this] { refresh(); });
                   });
 }
 

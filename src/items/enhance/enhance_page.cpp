@@ -42,6 +42,7 @@ GearBenchSetup benchSetup() {
                      .help = HelpTopic::ItemUpgrade},
             .slotFrame = "images/layer/frame_icon_reinforce.png",
             .remembersTile = true,
+            .cardOffersSale = true,
             .work = label::kEnhance,
             .noGear = label::kNoGear,
             .selectSell = label::kSelectSell,

@@ -1,11 +1,19 @@
 #include "items/inventory/api.h"
 
 #include "data/player_data.h"
+#include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
 
 namespace brimhold::items {
 namespace {
+
+struct WearAction {
+    std::vector<Id> unitInsert;
+    std::vector<Id> unitWear;
+    Id unit_idx = 0;
+    BRIMHOLD_FIELDS(unitInsert, unitWear, unit_idx)
+};
 
 void storeItems(Items& items, const BagReply& reply) {
     items.deleteItemIdx(reply.delete_item);
@@ -32,11 +40,12 @@ void BagReply::fields(Fields& f) {
 
 void api::wearItem(Game& game, Scope& scope, Id unit_idx, Id idx, Id replacedIdx,
                    Handler<BagReply> handler) {
-    const Json action =
-        Json::object({{"unitInsert", Json::list({idx})},
-                      {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
-                      {"unit_idx", unit_idx}});
-    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
+    WearAction action{.unitInsert = {idx}, .unit_idx = unit_idx};
+    if (replacedIdx != 0) {
+        action.unitWear = {replacedIdx};
+    }
+    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", toJson(action)}},
+         std::move(handler));
 }
 
 void api::releaseItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
@@ -49,6 +58,7 @@ void api::extendInventory(Game& game, Scope& scope, Handler<BagReply> handler) {
 
 void api::insertJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx,
                       Handler<BagReply> handler) {
+    game.analytics.logEvent("JEWEL INSERT", Json::object({{"type", codeOf(socket.shape)}}));
     send(game, scope, "/game/item/jewelInsert_new",
          {{"j_type", socket.shape},
           {"j_idx", jewelIdx},
@@ -80,6 +90,10 @@ void api::composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply>
 
 void api::exchangeItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
     send(game, scope, "/game/item/changeLuckback", {{"idx", idx}}, std::move(handler));
+}
+
+void api::reportSale(Game& game, const std::vector<Id>& sold) {
+    game.analytics.logEvent("ITEM SELL", toJson(sold));
 }
 
 void api::setHeroLevel(Game& game, Scope& scope, Id unit_idx, int level) {

@@ -43,6 +43,8 @@ void releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx, i
 // `stoneId` is the kind of stone, not a stack.
 void composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler);
 void exchangeItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler);
+// Tells the usage events what was sold from the bag.
+void reportSale(Game& game, const std::vector<Id>& sold);
 // Only the development server knows this one.
 void setHeroLevel(Game& game, Scope& scope, Id unit_idx, int level);
 

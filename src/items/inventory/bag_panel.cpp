@@ -10,7 +10,6 @@
 #include "items/inventory/bag_rules.h"
 #include "items/workbench/bulk_sale.h"
 #include "items/workbench/stock.h"
-#include "shell/analytics.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/layers.h"
@@ -112,11 +111,12 @@ void BagPanel::draw() {
     const int capacity = all ? game_.data.player->p_inventory : rows;
     count_->setText(fmt::format("{} / {}", rows, capacity));
     count_->fill = all && rows >= capacity ? palette::kRed : palette::kCream;
-    grid_->show(std::move(shown), std::min(capacity, kMostSlots));
-    if (all && capacity < kLockTileBelow) {
-        grid_->list()->onTap(grid_->addFooter().image("images/icon/inven_lock.png"),
-                             [this] { askToExtend(); });
-    }
+    const auto drawLock = [this](const Canvas& footer) {
+        grid_->list()->onTap(footer.image("images/icon/inven_lock.png"), [this] { askToExtend(); });
+    };
+    const bool extendable = all && capacity < kLockTileBelow;
+    grid_->show(std::move(shown), std::min(capacity, kMostSlots),
+                extendable ? drawLock : std::function<void(const Canvas&)>());
     if (sorted()) {
         scrollTo(0);
     }
@@ -210,13 +210,13 @@ void BagPanel::askToSell() {
 
 void BagPanel::sell() {
     std::map<Id, int> counts;
-    Json sold = Json::list();
+    std::vector<Id> sold;
     for (const Item& item : forSale_) {
         counts[item.idx] = item.item_num;
-        sold.push(item.idx);
+        sold.push_back(item.idx);
     }
     sellItems(game_, pageScope_, counts, [this, sold] {
-        game_.analytics.logEvent("ITEM SELL", sold);
+        api::reportSale(game_, sold);
         setSelling(false);
         refresh();
     });

@@ -12,7 +12,6 @@
 #include "items/inventory/bag_rules.h"
 #include "items/inventory/jewel_popup.h"
 #include "items/inventory/socket_popup.h"
-#include "shell/analytics.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -116,7 +115,7 @@ void ItemActions::sellFromStack(const Item& item) {
 }
 
 void ItemActions::afterSale(Id idx) {
-    game_.analytics.logEvent("ITEM SELL", Json::list({idx}));
+    api::reportSale(game_, {idx});
     screen_.refresh();
 }
 

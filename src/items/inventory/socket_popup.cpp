@@ -7,7 +7,6 @@
 #include "data/player_data.h"
 #include "items/inventory/bag_rules.h"
 #include "items/widgets/item_grid.h"
-#include "shell/analytics.h"
 #include "shell/popups/help_popup.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
@@ -132,7 +131,6 @@ private:
                              closePopup();
                              onSet();
                          });
-        game_.analytics.logEvent("JEWEL INSERT", Json::object({{"type", codeOf(socket_.shape)}}));
     }
 
     Scope& pageScope_;

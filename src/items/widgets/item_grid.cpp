@@ -24,11 +24,18 @@ ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
                                               .name = options_.name});
 }
 
-void ItemGrid::show(std::vector<Item> items, int slots) {
+void ItemGrid::show(std::vector<Item> items, int slots,
+                    const std::function<void(const Canvas& footer)>& drawFooter) {
     items_ = std::move(items);
     marks_.clear();
     const int cells = std::max<int>(slots, std::ssize(items_));
-    list_->fill(cells, [this](const Canvas& cell, int index) { drawTile(cell, index); });
+    const auto drawCell = [this](const Canvas& cell, int index) { drawTile(cell, index); };
+    list_->fill(cells, drawCell, drawFooter ? 1 : 0);
+    if (drawFooter) {
+        const int lines = (cells + options_.lanes - 1) / options_.lanes;
+        const float y = list_->cellCenter(lines * options_.lanes).y;
+        drawFooter(list_->content().group({options_.area.width() / 2, y}, "footer"));
+    }
     if (cells == 0 && !options_.whenEmpty.empty()) {
         list_->content().text(options_.whenEmpty,
                               {options_.area.width() / 2, options_.area.height() / 2},
@@ -41,13 +48,6 @@ void ItemGrid::redecorate() {
         marks->removeChildren();
         options_.decorate(marks, items_[index], index);
     }
-}
-
-Canvas ItemGrid::addFooter() {
-    const int lines = (list_->cellCount() + options_.lanes - 1) / options_.lanes;
-    const float y = list_->cellCenter(lines * options_.lanes).y;
-    list_->view()->setContentLength(y + options_.pitch.height / 2 + kPadding);
-    return list_->content().group({options_.area.width() / 2, y}, "footer");
 }
 
 void ItemGrid::drawTile(const Canvas& cell, int index) {

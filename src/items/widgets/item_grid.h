@@ -33,12 +33,12 @@ class ItemGrid : public Widget {
 public:
     ItemGrid(Game& game, ItemGridOptions options);
 
-    // Draws these items in this order, then empty slots up to `slots`. The scroll position stays.
-    void show(std::vector<Item> items, int slots = 0);
+    // Draws these items in this order, then empty slots up to `slots`, and under them a line of its
+    // own around the origin of its canvas. The scroll position stays.
+    void show(std::vector<Item> items, int slots = 0,
+              const std::function<void(const Canvas& footer)>& drawFooter = {});
     // Runs `decorate` anew, for when a selection has changed.
     void redecorate();
-    // A line of its own under the last slot, with its origin in the middle, until the next show().
-    Canvas addFooter();
 
     const std::vector<Item>& items() const { return items_; }
     Handle<TapList> list() const { return list_; }

@@ -72,9 +72,9 @@ void api::itemDismantle(Game& game, Scope& scope, Id idx, Handler<DismantleReply
 
 void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> picks,
                        Handler<JewelReply> handler) {
-    Json pieces = Json::object();
+    std::map<Id, int> pieces;
     for (const Id idx : picks) {
-        pieces.set(std::to_string(idx), std::ranges::count(picks, idx));
+        ++pieces[idx];
     }
     const auto store = [&game](const JewelReply& reply) {
         game.data.items.deleteItemIdx(reply.deleted);
@@ -82,7 +82,7 @@ void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> 
     };
     game.net.send<JewelReply>(scope,
                               {.url = "/game/item/jewelEnhance_new",
-                               .data = {{"j_target", target}, {"j_resource", pieces}},
+                               .data = {{"j_target", target}, {"j_resource", toJson(pieces)}},
                                .store = store},
                               std::move(handler));
 }

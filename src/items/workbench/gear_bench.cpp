@@ -85,9 +85,15 @@ void GearBench::openCard(const Item& item) {
         card_.remove();
         stock_->forgetTile();
     };
+    const auto leaveCard = [this, closeCard] {
+        closeCard();
+        if (setup_.cardOffersSale) {
+            stock_->offerSale(true);
+        }
+    };
     card_ = itemDetailView(
         canvas(), item,
-        {.onClose = closeCard, .closeButton = {.sound = Click::Out, .name = "close_card"}});
+        {.onClose = leaveCard, .closeButton = {.sound = Click::Out, .name = "close_card"}});
     const auto take = [this, closeCard, item] {
         closeCard();
         choose(item);
@@ -96,7 +102,7 @@ void GearBench::openCard(const Item& item) {
                          {kItemCard.center().x, kItemCardButtonsY}, take, {.name = "choose"});
     card_->x = kItemCardToRight.x + kContentSize.width;
     scope().tween(card_, {.x = kItemCardToRight.x, .time = kCardSlideTime});
-    game_.backKey.reserve(card_, closeCard);
+    game_.backKey.reserve(card_, leaveCard);
 }
 
 void GearBench::choose(const Item& item) {

@@ -14,6 +14,8 @@ struct GearBenchSetup {
     std::string slotFrame;
     ItemClass lowestClass = ItemClass::None;
     bool remembersTile = false;
+    // A card that is closed with nothing chosen brings back the sale that the last choice hid.
+    bool cardOffersSale = false;
     TextId work;  // On the button under the slot, and on the card's.
     TextId noGear;
     TextId selectSell;

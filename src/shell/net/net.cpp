@@ -26,9 +26,29 @@ constexpr int kAttemptsBeforeAsking = 5;
 constexpr int kErrorWithMessage = 1;
 constexpr int kErrorFatal = 2;
 
-Words messageOr(const Json& reply, Words otherwise = words::kUnexpectedReply) {
-    std::string message = tryFromJson<std::string>(reply["msg"], "msg").value_or("");
-    return message.empty() ? std::move(otherwise) : Words(std::move(message));
+// What any reply may hold beside its content.
+struct Flags {
+    bool notice = false;
+    std::optional<int> serverError;
+    bool maintenance = false;
+    bool session_error = false;
+    bool error = false;  // The request itself is refused.
+    std::string msg;
+
+    void fields(Fields& f) {
+        f("_notice_", notice);
+        f("_error_", serverError);
+        f("_maintenence_", maintenance);
+        BRIMHOLD_EACH_FIELD(f, session_error, error, msg)
+    }
+
+    Words messageOr(Words otherwise = words::kUnexpectedReply) const {
+        return msg.empty() ? std::move(otherwise) : Words(msg);
+    }
+};
+
+Flags flagsOf(const Json& reply) {
+    return readLeniently<Flags>(reply, "the flags of a reply");
 }
 
 }  // namespace
@@ -161,7 +181,7 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
         seq_ = (*reply)["_seq_"].asInt64(seq_);
         game_.data.equipmentChanges.clear();
     }
-    if ((*reply)["error"].asBool() && !call->order.readsRefusal) {
+    if (flagsOf(*reply).error && !call->order.readsRefusal) {
         refuse(call, *reply);
     } else {
         grant(call, *reply);
@@ -193,16 +213,16 @@ void Net::giveUp(const Call& call, TextId reason) {
 }
 
 bool Net::handleFlags(const CallRef& call, const Json& reply) {
+    const Flags flags = flagsOf(reply);
     const Action wayOn = Call::wayOn(call);
-    const int error = reply["_error_"].asInt();
-    if (reply["_notice_"].asBool() || error == kErrorWithMessage) {
-        game_.popups.confirm(scope_, messageOr(reply), wayOn, wayOn);
-    } else if (reply.has("_error_") && error != kErrorFatal) {
+    if (flags.notice || flags.serverError == kErrorWithMessage) {
+        game_.popups.confirm(scope_, flags.messageOr(), wayOn, wayOn);
+    } else if (flags.serverError && flags.serverError != kErrorFatal) {
         wayOn();
-    } else if (error == kErrorFatal || reply["_maintenence_"].asBool()) {
-        game_.popups.fatal(messageOr(reply));
-    } else if (!call->order.light && reply["session_error"].asBool()) {
-        game_.popups.fatal(messageOr(reply, std::array{words::kSessionOver, words::kStartAgain}));
+    } else if (flags.serverError || flags.maintenance) {
+        game_.popups.fatal(flags.messageOr());
+    } else if (!call->order.light && flags.session_error) {
+        game_.popups.fatal(flags.messageOr(std::array{words::kSessionOver, words::kStartAgain}));
     } else {
         return false;
     }
@@ -210,8 +230,9 @@ bool Net::handleFlags(const CallRef& call, const Json& reply) {
 }
 
 void Net::refuse(const CallRef& call, const Json& reply) {
-    if (!call->tell(call->order.setbacks.onRefused, messageOr(reply).in(game_.texts))) {
-        game_.popups.notice(scope_, messageOr(reply), Call::wayOn(call));
+    const Flags flags = flagsOf(reply);
+    if (!call->tell(call->order.setbacks.onRefused, flags.messageOr().in(game_.texts))) {
+        game_.popups.notice(scope_, flags.messageOr(), Call::wayOn(call));
     }
 }
 

@@ -60,7 +60,10 @@ float goldScale(std::int64_t gold) {
 TopBar::TopBar(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {}
 
 void TopBar::topView(bool show) {
-    if (show == isShown()) {
+    if (show && isShown()) {
+        // The last page may have stored what the bar has not heard of.
+        personalUp();
+        pointTimer();
         return;
     }
     scope_.cancelAll();

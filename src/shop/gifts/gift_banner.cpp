@@ -18,6 +18,7 @@ namespace words = text::gift_box;
 constexpr Millis kShowTime = 1500;
 constexpr Point kPrize{-220, 0};
 constexpr Point kMessage{-150, 0};
+constexpr Point kAboveGold{0, -38};  // The gold banner lies over the middle of the strip.
 constexpr float kMessageWidth = 480;
 
 struct GiftLook {
@@ -72,7 +73,7 @@ Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::
     const auto* look = std::ranges::find(kLooks, type, &GiftLook::type);
     const bool isItem = type == RewardType::Item && !reply.items.empty();
     if (!isItem && look == std::end(kLooks)) {
-        return showAllReceivedBanner(parent);
+        return showAllReceivedBanner(parent, false);
     }
     const Canvas strip = addStrip(parent);
     strip.image("images/icon/box_take_item.png", kPrize);
@@ -86,13 +87,14 @@ Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::
         strip.image(look->icon, kPrize, {.scale = look->scale});
         message = game.texts(look->message, numberFormat(std::to_string(reply.amount)));
     }
-    addMessage(strip, message, kMessage, Align::Left);
+    addMessage(strip, message, type == RewardType::Gold ? kMessage + kAboveGold : kMessage,
+               Align::Left);
     return strip;
 }
 
-Handle<Group> showAllReceivedBanner(const Canvas& parent) {
+Handle<Group> showAllReceivedBanner(const Canvas& parent, bool withGold) {
     const Canvas strip = addStrip(parent);
-    addMessage(strip, words::kItemAllGain, {}, Align::Center);
+    addMessage(strip, words::kItemAllGain, withGold ? kAboveGold : Point{}, Align::Center);
     return strip;
 }
 

@@ -8,6 +8,6 @@ namespace brimhold::shop {
 
 // For a reply that names its reward type. `pieces` counts for an item only.
 Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::int64_t pieces);
-Handle<Group> showAllReceivedBanner(const Canvas& parent);
+Handle<Group> showAllReceivedBanner(const Canvas& parent, bool withGold);
 
 }  // namespace brimhold::shop

@@ -121,7 +121,7 @@ void GiftBoxPage::receive(const Mail& mail) {
         return;
     }
     api::getMail(game_, scope(), mail, list_.page,
-                 [this, mail](const MailReply& reply) { received(reply, mail); });
+                 [this, mail](const MailReply& reply) { received(reply, {mail}); });
 }
 
 void GiftBoxPage::receiveAll() {
@@ -134,10 +134,10 @@ void GiftBoxPage::receiveAll() {
         return;
     }
     api::getMails(game_, scope(), mails, list_.page,
-                  [this](const MailReply& reply) { received(reply, std::nullopt); });
+                  [this, mails](const MailReply& reply) { received(reply, mails); });
 }
 
-void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& single) {
+void GiftBoxPage::received(const MailReply& reply, const std::vector<Mail>& mails) {
     if (reply.error) {
         game_.popups.notice(refusalText(reply.msg));
         if (reply.bringsAnything()) {
@@ -146,10 +146,11 @@ void GiftBoxPage::received(const MailReply& reply, const std::optional<Mail>& si
         return;
     }
     banner_.remove();
-    if (single && !reply.itemType.empty()) {
-        banner_ = showGiftBanner(canvas(), reply, single->gift_amount);
+    if (!reply.itemType.empty()) {
+        banner_ = showGiftBanner(canvas(), reply, mails.front().gift_amount);
     } else if (reply.msg.empty()) {
-        banner_ = showAllReceivedBanner(canvas());
+        const bool withGold = std::ranges::count(mails, RewardType::Gold, &Mail::gift_type) > 0;
+        banner_ = showAllReceivedBanner(canvas(), withGold);
     } else {
         game_.popups.notice(reply.msg);
     }

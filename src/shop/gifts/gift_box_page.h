@@ -26,7 +26,7 @@ private:
     void receive(const Mail& mail);
     void receiveAll();
     // `single` is the mail, when only one was asked for.
-    void received(const MailReply& reply, const std::optional<Mail>& single);
+    void received(const MailReply& reply, const std::vector<Mail>& mails);
 
     MailList list_;
     Handle<TapList> tiles_;

@@ -116,9 +116,10 @@ void DrawTab::ask(const DrawOffer& offer, Draws draws) {
         return;
     }
     const Price price = drawPrice(offer, draws, options_.freegacha);
-    const std::string question = isFreeDraw(kind, draws, options_.freegacha)
-                                     ? game_.texts(words::kDrawForFree)
-                                     : game_.texts(questionFor(price.currency), price.amount);
+    const std::string question =
+        isFreeDraw(kind, draws, options_.freegacha)
+            ? game_.texts(words::kDrawForFree)
+            : game_.texts(questionFor(price.currency), numberFormat(price.amount));
     game_.popups.confirm(scope(), question, [this, price, kind, draws] {
         if (affordOrOfferTab(game_, scope(), price, options_.showTab)) {
             send(kind, draws);

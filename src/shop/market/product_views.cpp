@@ -22,7 +22,7 @@ constexpr Point kPassLabel{0, 34};
 constexpr Point kName{0, 68};
 constexpr Point kSaleTime{0, 88};
 constexpr float kCellTextWidth = 130;
-constexpr float kRibbonTextWidth = 100;
+constexpr float kRibbonTextWidth = 86;
 constexpr Size kPassLabelSize{100, 25};
 
 // From the middle of the panel.

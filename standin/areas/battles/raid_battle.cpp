@@ -8,7 +8,7 @@ namespace {
 
 // The bounty of a boss, in the gold of stages of its level and in honor for each level.
 constexpr int kBountyStages = 12;
-constexpr int kBountyHonor = 3;
+constexpr int kBountyHonor = 4;
 // The part of it that even the least helper gets.
 constexpr double kLeastShare = 0.25;
 

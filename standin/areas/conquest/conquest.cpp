@@ -73,7 +73,7 @@ void addConquestArea(Areas& areas) {
     areas.on("/game/conquer/restart", restart);
     areas.on("/game/conquer/getSellData", sector);
     areas.on("/game/conquer/get_stone", collectStones);
-    areas.onNewDay.push_back([](Context& c) { c.state<War>().stonesSent = 0; });
+    areas.onNewDay.emplace_back(beginWarDay);
 }
 
 }  // namespace brimhold::standin

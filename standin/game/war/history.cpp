@@ -14,10 +14,10 @@ constexpr double kGiftChance = 0.25;
 constexpr int kSmallestGift = 5;
 constexpr int kLargestGift = 20;
 
-// How often a castle holds: its bare stones, each level of its wall, and a garrison.
+// How often a castle holds: its bare stones, each level of its wall, and each of its garrison.
 constexpr double kBareHold = 0.6;
 constexpr double kHoldOfLevel = 0.04;
-constexpr double kHoldOfGarrison = 0.25;
+constexpr double kHoldOfGarrisonLevel = 0.004;
 
 void record(Context& c, WarHistory::Entry entry) {
     WarHistory& history = c.state<WarHistory>();
@@ -26,12 +26,23 @@ void record(Context& c, WarHistory::Entry entry) {
     history.entries.resize(std::min(history.entries.size(), kEntriesKept));
 }
 
+// Of four defenders on average. An empty slot counts as level 0.
+double garrisonLevel(const Context& c, const Castle& castle) {
+    if (castle.md_idx != 0) {
+        return c.tables["ConquerMonsterDepoly"].at(castle.md_idx).number("m_lv");
+    }
+    double levels = 0;
+    for (const OwnedHero& hero : c.account.heroes) {
+        levels += std::ranges::count(castle.unit, hero.unit_idx) > 0 ? hero.u_lev : 0;
+    }
+    return levels / kPartySize;
+}
+
 // A main castle is tried like any other, but never falls.
-bool holds(const Castle& castle, Random& random) {
-    const bool isGuarded = castle.md_idx != 0 || castle.unit != decltype(castle.unit){};
+bool holds(Context& c, const Castle& castle) {
     return castle.isMain || castle.wall.level >= kTopCastleLevel ||
-           random.chance(kBareHold + kHoldOfLevel * castle.wall.level +
-                         (isGuarded ? kHoldOfGarrison : 0));
+           c.random.chance(kBareHold + kHoldOfLevel * castle.wall.level +
+                           kHoldOfGarrisonLevel * garrisonLevel(c, castle));
 }
 
 void attack(Context& c, int rival, ServerSeconds at) {
@@ -41,7 +52,7 @@ void attack(Context& c, int rival, ServerSeconds at) {
         return;
     }
     Castle& castle = *c.random.pick(castles);
-    if (holds(castle, c.random)) {
+    if (holds(c, castle)) {
         addHistory(c, WarEvent::Defended, castle, rival, at);
     } else if (castle.wall.level > 0) {
         --castle.wall.level;
@@ -49,6 +60,7 @@ void attack(Context& c, int rival, ServerSeconds at) {
     } else {
         addHistory(c, WarEvent::CastleLost, castle, rival, at);
         handOver(castle, rival);
+        castle.hasComputerHeroes = true;
     }
 }
 
@@ -76,7 +88,8 @@ void playRivals(Context& c) {
     const War& war = warOf(c);
     ServerSeconds& last = c.state<WarHistory>().lastRivalMove;
     last = std::max(last, war.foundedAt);
-    if (!war.joined || last + kRivalsPause > c.now) {
+    const ServerSeconds now = warTime(c);
+    if (!war.joined || last + kRivalsPause > now) {
         return;
     }
     const Guilds guilds(c);
@@ -86,7 +99,7 @@ void playRivals(Context& c) {
         const bool isFellow = guilds.mine() != nullptr && guilds.of(player.p_idx) == guilds.mine();
         (isFellow ? fellows : rivals).push_back(player);
     }
-    while (last + kRivalsPause <= c.now) {
+    while (last + kRivalsPause <= now) {
         last += kRivalsPause;
         if (!fellows.empty() && c.random.chance(kGiftChance)) {
             sendStones(c, c.random.pick(fellows), last);

@@ -19,8 +19,11 @@ constexpr int kNeighbourhood = 4;
 constexpr int kMarches = 18;
 constexpr double kHeldInMarches = 0.45;
 constexpr int kProvinceSide = 48;
-constexpr double kHeldByLord = 0.05;
+constexpr double kHeldByLord = 0.005;
 constexpr double kHeldByOthers = 0.02;
+
+// The neighbours of one home, and those of the next, who are a little weaker.
+constexpr int kNeighbourhoods = 4;
 
 constexpr int kLevelsForEachWall = 18;
 constexpr double kGuardedByHeroes = 0.6;
@@ -51,6 +54,7 @@ Land::Land(const Context& c, const LandOptions& options)
       home_(homeAfter(options.restarts, grid_)),
       names_(c.tables["ConquerCastleName"].size()),
       monsterParties_(c.tables["ConquerMonsterDepoly"].size()),
+      ripeness_(options.ripeness),
       players_(warPlayers(c)) {
     int might = 0;
     for (const ComputerPlayer& player : players_) {
@@ -65,7 +69,8 @@ Land::Land(const Context& c, const LandOptions& options)
 void Land::addNeighbour(const Context& c, const Row& row, const LandOptions& options) {
     Castle castle = emptyCastle({home_.x + row.integer("dx"), home_.y + row.integer("dy")});
     if (const std::string owner = row.text("owner"); owner != "nobody") {
-        castle.user_index = computerPlayerNamed(c, owner).p_idx;
+        castle.user_index =
+            computerPlayerNamed(c, owner).p_idx + options.restarts % kNeighbourhoods;
     }
     if (row.integer("ally") != 0 && options.ally != 0) {
         castle.user_index = options.ally;
@@ -126,7 +131,8 @@ std::optional<Castle> Land::castleOfPlot(Spot plot) const {
     if (const ComputerPlayer* owner = drawOwner(spot, random)) {
         const int best = std::min(1 + owner->level / kLevelsForEachWall, kTopCastleLevel);
         castle.user_index = owner->p_idx;
-        castle.wall.level = random.between(0, best);
+        // The walls rise in the course of the season, each on days of its own.
+        castle.wall.level = floorToInt(random.between(0, best) * ripeness_ + random.unit());
         castle.quarry.level = random.between(1, best);
         castle.hasComputerHeroes = random.chance(kGuardedByHeroes);
     }

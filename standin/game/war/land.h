@@ -11,7 +11,8 @@ namespace brimhold::standin {
 struct LandOptions {
     int restarts = 0;  // picks the home
     ServerSeconds foundedAt = 0;
-    int ally = 0;  // a fellow member of the player's guild, who holds a castle next door
+    int ally = 0;         // a fellow member of the player's guild, who holds a castle next door
+    double ripeness = 1;  // the part of the season that has passed
 };
 
 class Land {
@@ -39,6 +40,7 @@ private:
     Spot home_;
     int names_;
     int monsterParties_;
+    double ripeness_;
     std::vector<ComputerPlayer> players_;
     std::vector<int> mightUpTo_;  // a running sum over players_
     std::vector<Castle> neighbours_;

@@ -2,13 +2,14 @@
 
 #include "core/seconds.h"
 #include "standin/game/guilds.h"
+#include "standin/game/war/history.h"
 #include "standin/game/war/land.h"
 #include "standin/game/war/ranking.h"
 
 namespace brimhold::standin {
 namespace {
 
-constexpr ServerSeconds kSeasonLength = 14 * kDay;
+constexpr int kDaysInSeason = 14;
 constexpr ServerSeconds kFoundersTruce = 30 * kMinute;
 constexpr ServerSeconds kRestAfterSiege = 5 * kMinute;
 constexpr ServerSeconds kRestartWait = kDay;
@@ -30,7 +31,16 @@ int allyOf(Context& c) {
 
 Land landOf(Context& c) {
     const War& war = warOf(c);
-    return {c, {.restarts = war.restarts, .foundedAt = war.foundedAt, .ally = allyOf(c)}};
+    const int daysOfSeason = dayOf(warTime(c)) % kDaysInSeason + 1;
+    return {c,
+            {.restarts = war.restarts,
+             .foundedAt = war.foundedAt,
+             .ally = allyOf(c),
+             .ripeness = static_cast<double>(daysOfSeason) / kDaysInSeason}};
+}
+
+ServerSeconds endOfSeason(const Context& c, int season) {
+    return c.midnight() + ((season + 1) * kDaysInSeason - c.today() - 1) * kDay;
 }
 
 // The castles of a square that `wanted` accepts, each as it stands now.
@@ -54,11 +64,29 @@ std::vector<Castle> castlesOfSquare(Context& c, Spot corner, int side,
 }  // namespace
 
 int warSeasonAt(ServerSeconds moment) {
-    return static_cast<int>(moment / kSeasonLength);
+    return dayOf(moment) / kDaysInSeason;
 }
 
 ServerSeconds secondsLeftInWarSeason(const Context& c) {
-    return kSeasonLength - c.now % kSeasonLength;
+    return endOfSeason(c, warSeasonAt(c.now)) - c.now;
+}
+
+ServerSeconds warTime(Context& c) {
+    return std::min(c.now, endOfSeason(c, c.state<War>().season) - 1);
+}
+
+void beginWarDay(Context& c) {
+    War& war = warOf(c);
+    war.stonesSent = 0;
+    if (war.season == warSeasonAt(c.now)) {
+        return;
+    }
+    if (war.joined) {
+        playRivals(c);
+        rewardWarSeason(c);
+        c.state<WarHistory>() = {};
+    }
+    war = {.season = warSeasonAt(c.now), .restarts = war.restarts + int{war.joined}};
 }
 
 ServerSeconds restartAllowedAt(const War& war) {
@@ -67,16 +95,9 @@ ServerSeconds restartAllowedAt(const War& war) {
 
 War& warOf(Context& c) {
     War& war = c.state<War>();
-    if (std::exchange(war.season, warSeasonAt(c.now)) != warSeasonAt(c.now)) {
-        // The ranking still finds the castles of the season that has ended.
-        if (war.joined) {
-            rewardWarSeason(c);
-        }
-        war = {.season = war.season};
-    }
     for (auto& [ucc_idx, castle] : war.changed) {
-        castle.wall.finishBy(c.now);
-        castle.quarry.finishBy(c.now);
+        castle.wall.finishBy(warTime(c));
+        castle.quarry.finishBy(warTime(c));
     }
     return war;
 }

@@ -11,7 +11,7 @@ struct War {
 
     int season = 0;
     bool joined = false;
-    int restarts = 0;  // each moves the player to another part of the land
+    int restarts = 0;  // by choice or after a season; each moves the player across the land
     ServerSeconds foundedAt = 0;
     ServerSeconds stonesReadyAt = 0;
     int stones = 0;
@@ -23,14 +23,18 @@ struct War {
                     restsUntil, changed)
 };
 
-// One season follows another without a pause, and begins with untouched land.
+// Seasons are whole days. One follows another without a pause, and begins with untouched land.
 int warSeasonAt(ServerSeconds moment);
 ServerSeconds secondsLeftInWarSeason(const Context& c);
+// The present moment, or the last one of a season that has ended but is not settled.
+ServerSeconds warTime(Context& c);
+// Before a day's first request: settles a season that has ended, as if the player had been there.
+void beginWarDay(Context& c);
 
 // Until then the player may not start over.
 ServerSeconds restartAllowedAt(const War& war);
 
-// The present season's war, with the upgrades that have ended carried out.
+// The war with the upgrades that have ended carried out.
 War& warOf(Context& c);
 // The same, but refuses a player who has not joined it.
 War& joinedWar(Context& c);

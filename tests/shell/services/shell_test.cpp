@@ -1,7 +1,6 @@
 #include "tests/shell/services/shell_test.h"
 
 #include "data/store/local_store.h"
-#include "data/store/records.h"
 #include "engine/audio/audio.h"
 #include "shell/page.h"
 #include "shell/routes/battle.h"

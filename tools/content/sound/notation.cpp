@@ -76,14 +76,13 @@ private:
         std::string_view name;
         std::vector<int> steps;  // semitones above the root
     };
-    static inline const std::array<Kind, 8> kKinds{{
+    static inline const std::array<Kind, 7> kKinds{{
         {"", {0, 4, 7}},
         {"m", {0, 3, 7}},
         {"7", {0, 4, 7, 10}},
         {"m7", {0, 3, 7, 10}},
         {"maj7", {0, 4, 7, 11}},
         {"sus", {0, 5, 7}},
-        {"add9", {0, 2, 4, 7}},
         {"dim", {0, 3, 6}},
     }};
 

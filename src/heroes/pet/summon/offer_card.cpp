@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/widgets/reward_icon.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/build.h"
 #include "shell/game.h"
@@ -48,7 +49,7 @@ void addMoneyButton(const Canvas& row, const Price& price, Action action) {
     const Canvas button = addButton(row, "images/button/button_127x60_orange.png", kMoneyButton,
                                     "buy", std::move(action));
     addRewardIcon(button, {rewardTypeOf(price.currency)}, kMoneyIcon, RewardArt::Small, 0.7F);
-    button.text(price.amount, kAmount,
+    button.text(numberFormat(price.amount), kAmount,
                 {.size = 24, .bold = true, .maxWidth = kAmountWidth, .outline = 2});
 }
 

@@ -5,6 +5,7 @@
 #include "common/flows/offer_shop.h"
 #include "common/widgets/reward_icon.h"
 #include "common/widgets/tap_list.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/rare_notice.h"
@@ -12,7 +13,6 @@
 #include "heroes/pet/summon/hatch_show.h"
 #include "heroes/pet/summon/offer_card.h"
 #include "heroes/pet/widgets/pet_sheet.h"
-#include "shell/analytics.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
@@ -66,18 +66,6 @@ std::string ticketName(const Specs& specs, const PetGachaSpec& offer) {
     return ticket != nullptr ? ticket->name : "";
 }
 
-// Nothing for a draw that is paid with tickets.
-std::optional<Price> moneyFor(const SummonOffer& offer, Draw draw) {
-    return draw.byTicket ? std::nullopt : drawPrice(offer.spec, draw.eggs);
-}
-
-std::string_view eventType(const std::optional<Price>& money) {
-    if (!money) {
-        return "ticket";
-    }
-    return money->currency == Currency::Gold ? "gold" : "ruby";
-}
-
 }  // namespace
 
 void SummonPage::create() {
@@ -110,9 +98,10 @@ void SummonPage::showTickets() {
 }
 
 void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
-    const std::optional<Price> money = moneyFor(offer, draw);
-    const std::string cost = money ? game_.texts(priceText(money->currency), money->amount)
-                                   : ticketName(game_.data.specs, offer.spec);
+    const std::optional<Price> money = moneyFor(offer.spec, draw);
+    const std::string cost =
+        money ? game_.texts(priceText(money->currency), numberFormat(money->amount))
+              : ticketName(game_.data.specs, offer.spec);
     game_.popups.confirm(scope(), game_.texts(words::kReallySummon, cost),
                          [this, offer, draw] { summon(offer, draw); });
 }
@@ -122,13 +111,12 @@ void SummonPage::summon(const SummonOffer& offer, Draw draw) {
         game_.popups.notice(words::kNestFull);
         return;
     }
-    const std::optional<Price> money = moneyFor(offer, draw);
+    const std::optional<Price> money = moneyFor(offer.spec, draw);
     if (money ? !hasMoney(*money) : !hasTickets(offer.spec, draw.eggs)) {
         return;
     }
     game_.sound.ePlay("summons");
-    game_.analytics.logEvent("PET GACHA", Json::object({{"type", eventType(money)}}));
-    api::summonPets(game_, scope(), offer.spec.g_index, draw,
+    api::summonPets(game_, scope(), offer.spec, draw,
                     [this, egg = offer.egg(), draw](const NewPetsReply& reply) {
                         hatch(egg, reply.pets(), draw.eggs > 1);
                     });

@@ -72,7 +72,7 @@ void addResult(const Canvas& window, const Calendar& calendar) {
                     {.size = 23, .bold = true, .fill = palette::kGold, .maxWidth = kResultWidth});
     }
     window.text(words::kAttendanceHint, kHint,
-                {.size = 19, .fill = palette::kCream, .maxWidth = kResultWidth});
+                {.size = 19, .fill = palette::kCream, .width = kResultWidth, .fixedAlign = true});
 }
 
 }  // namespace

@@ -1,7 +1,5 @@
 #include "legacy/screens/clinic/cures.h"
 
-#include "data/store/records.h"
-
 namespace brimhold::legacy {
 
 void Cure::fields(Fields& f) {
@@ -15,7 +13,7 @@ Cures::Cures(const std::filesystem::path& documents)
       table_(database_, {.name = "varn_cure", .columns = "unit_index c_type complete"}) {}
 
 std::optional<Cure> Cures::of(Id unit_idx) {
-    return loadFirst<Cure>(table_, {{"unit_index", unit_idx}});
+    return fromJson<std::optional<Cure>>(table_.row({{"unit_index", unit_idx}}), Place("a cure"));
 }
 
 void Cures::cureSetting(const Cure& cure) {
@@ -23,7 +21,7 @@ void Cures::cureSetting(const Cure& cure) {
 }
 
 void Cures::cureComplete(ServerSeconds now) {
-    for (const Cure& cure : loadAll<Cure>(table_)) {
+    for (const Cure& cure : readLeniently<std::vector<Cure>>(table_.result(), "the cures")) {
         if (cure.complete <= now) {
             table_.remove({{"unit_index", cure.unit_index}});
         }
