@@ -2,6 +2,7 @@
 
 #include "core/storage/signed_files.h"
 #include "data/specs/story_rules.h"
+#include "engine/engine.h"
 #include "lobbies/raid/boss_popup.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"

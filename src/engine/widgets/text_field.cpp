@@ -126,9 +126,9 @@ void TextField::insert(std::u32string_view letters) {
         letters_.insert(caret_, 1, letter);
         if (options_.accepts && !options_.accepts(this->text())) {
             letters_.erase(caret_, 1);
-        } else {
-            placeCaret(caret_ + 1);
+            return;
         }
+        placeCaret(caret_ + 1);
     }
 }
 
