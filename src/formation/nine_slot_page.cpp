@@ -84,7 +84,8 @@ void NineSlotPage::addEditor(const Canvas& window) {
     editor_ = window->add<PartyEditor>(
         game_,
         Draft{.heroes = {party.begin(), party.end()}, .pet = game_.data.formations.party().pet},
-        EditorOptions{.pet = {.at = kPet,
+        EditorOptions{.evolution = Evolution::OnHeroes,
+                      .pet = {.at = kPet,
                               .captions = {words::kPetCaption1, words::kPetCaption2},
                               .locked = words::kPetsLocked,
                               .offerSummon = words::kOfferSummon,

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/text/text.h"
 #include "standin/game/battles/ruins.h"
 #include "standin/game/battles/world_boss.h"
 #include "tests/battle/battle_test.h"
@@ -120,7 +121,7 @@ TEST_F(NineTest, TheCountdownRunsOnlyDuringActionsAndTheDamageIsTheScore) {
     std::int64_t score = 0;
     server().withAccount([&](Context& c) { score = c.state<BossRace>().damage; });
     EXPECT_GT(score, 0);
-    EXPECT_TRUE(driver().showsText("Damage " + std::to_string(score)));
+    EXPECT_TRUE(driver().showsText("Damage " + numberFormat(static_cast<double>(score))));
     EXPECT_GT(data().player->p_gold, gold);
     EXPECT_EQ(routeAfterTap("leave").page(), "worldBoss");
 }

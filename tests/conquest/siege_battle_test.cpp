@@ -226,6 +226,13 @@ TEST_F(SiegeBattle, ADefeatBeforeAnOwnerlessCastleIsNotReported) {
     play("tap leave\ntap button_ok\nwait page base");
 }
 
+TEST_F(SiegeBattle, OneThatOutlastsTheSeasonLeadsHome) {
+    fightFor(neighbour::kMonsters);
+    decide(Side::Player);
+    server().withAccount(standin::abandonWar);
+    play("tap leave\nwait text \"This season of the war is over\"\nback\nwait page base");
+}
+
 TEST_F(SiegeBattle, ARefusedEndOrAGarrisonOfNobodyLeadsBackToTheMap) {
     hearAsDefender();
     fightFor(neighbour::kHeroes);

@@ -87,13 +87,16 @@ TEST_F(SiegeFormation, ACastleWithoutGarrisonFallsAtOnceAndItsHolderHearsOfIt) {
         bool held;
         std::string line;
         std::vector<int> noticesSoFar;
+        std::string name = "Crowkeep";
     };
-    const std::vector<Case> cases{{neighbour::kEmpty, false, "(Crowkeep is yours now)", {}},
-                                  {neighbour::kBareWall, true, "(Wall Lv.1 => 0)", {2}},
-                                  {neighbour::kBareWall, true, "(Crowkeep is yours now)", {2, 3}}};
+    const std::vector<Case> cases{
+        {neighbour::kEmpty, false, "(Abandoned Castle is yours now)", {}, ""},
+        {neighbour::kBareWall, true, "(Wall Lv.1 => 0)", {2}},
+        {neighbour::kBareWall, true, "(Crowkeep is yours now)", {2, 3}}};
     int place = 0;
     for (const Case& siege : cases) {
         prepare({.positionArr = {heroId(place++)}});
+        castleName = siege.name;
         openFormation(siege.castle);
         if (siege.held) {
             hearAsDefender();

@@ -44,13 +44,15 @@ protected:
         const standin::Castle castle = castleAt(steps);
         const route::SiegeTarget target{.defence_castle_index = castle.ucc_idx,
                                         .defence_castle_wall_lv = castle.wall.level,
-                                        .defence_castle_name = "Crowkeep",
+                                        .defence_castle_name = castleName,
                                         .lastBattlePos = std::array{16, 490}};
         game().navigation.openOverlay(route::GuildBattlePosition{std::move(rests), target},
                                       fade(200));
         driver().waitPage("guild_BattlePosition");
         driver().wait(500);
     }
+
+    std::string castleName = "Crowkeep";
 
     Id heroId(int place) { return data().heroes.all().at(place).unit_idx; }
 

@@ -3,7 +3,7 @@
 #include "common/flows/full_bag.h"
 #include "common/widgets/tap_list.h"
 #include "engine/engine.h"
-#include "formation/four_slot_page.h"
+#include "formation/defence_page.h"
 #include "formation/pets/pet_slot.h"
 #include "shell/navigation/layers.h"
 #include "shell/time/server_clock.h"
@@ -270,7 +270,7 @@ TEST_F(Editor, AStartWithTheKeptPartyNamesOnlyTheStage) {
     constexpr auto kPath = "/game/battle/goBattleNew";
     data().formations.setParty({.heroes = {hero(0)}});
     open(route::BattlePositionArena{});
-    dynamic_cast<FourSlotPage&>(*engine().pages.overlay()).startWithKeptParty(3, 4);
+    dynamic_cast<DefencePage&>(*engine().pages.overlay()).startWithKeptParty(3, 4);
     driver().waitPage("normalBattle");
     EXPECT_THAT(server().lastRequest(kPath), testing::StartsWith("c=3&s=4&"));
     EXPECT_FALSE(sent(kPath).has("unitArr"));

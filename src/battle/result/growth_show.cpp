@@ -20,7 +20,7 @@ constexpr Millis kRiseTime = 1000;
 constexpr Point kAboveDragon{0, -350};
 constexpr Point kAboveBars{0, -58};
 constexpr Point kExpLabel{-30, 0};
-constexpr Point kExpFigure{8, 0};
+constexpr Point kExpFigure{-4, 0};
 constexpr Point kExpBadge{-84, 0};
 constexpr float kDigitPitch = 20;
 constexpr float kExpScale = 0.8F;

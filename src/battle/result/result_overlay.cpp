@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/items/item_tile.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
 #include "shell/game.h"
@@ -142,9 +143,10 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
     return frame;
 }
 
-Handle<Text> addRewardAmount(const Canvas& parent, const Words& amount, Point at) {
+Handle<Text> addRewardAmount(const Canvas& parent, std::int64_t amount, Point at) {
     return parent.text(
-        amount, at, {.size = 28, .bold = true, .fill = kAmountFill, .maxWidth = 88, .outline = 2});
+        numberFormat(static_cast<double>(amount)), at,
+        {.size = 28, .bold = true, .fill = kAmountFill, .maxWidth = 88, .outline = 2});
 }
 
 Canvas addPricePlate(const Canvas& parent, const Price& price, Point at) {

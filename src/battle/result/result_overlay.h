@@ -36,7 +36,7 @@ struct ResultOptions {
 Canvas gameEnd(const Canvas& parent, const ResultOptions& options);
 
 // An amount in the gold letters of the board.
-Handle<Text> addRewardAmount(const Canvas& parent, const Words& amount, Point at);
+Handle<Text> addRewardAmount(const Canvas& parent, std::int64_t amount, Point at);
 
 // AP, BP, rubies or gold, on a small plate.
 Canvas addPricePlate(const Canvas& parent, const Price& price, Point at);

@@ -7,6 +7,7 @@
 #include "battle/hud/counter_box.h"
 #include "battle/result/result_overlay.h"
 #include "core/numbers.h"
+#include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -75,7 +76,7 @@ void WorldBossBattlePage::showResult(std::int64_t score) {
                                       {RewardType::Honor, params_.rewardFriendPoints}};
     const Canvas frame = gameEnd(front_, {.n_result = Verdict::Neutral,
                                           .rewards = rewards,
-                                          .dmg = fmt::format(" {}", score),
+                                          .dmg = " " + numberFormat(static_cast<double>(score)),
                                           .dmgLabel = words::kTotalDamage,
                                           .music = Bgm::Lose});
     addResultButton(frame, scope(),

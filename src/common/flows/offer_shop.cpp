@@ -4,7 +4,6 @@
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/shop.h"
 #include "shell/time/server_clock.h"
 
 namespace brimhold {
@@ -23,7 +22,7 @@ ShopTab shopTabFor(Currency currency) {
 }
 
 void openShop(Game& game, ShopTab tab, Millis slideTime) {
-    game.navigation.openOverlay(route::Market{.tabidx = codeOf(tab)}, slideUp(slideTime));
+    game.navigation.openOverlay(route::Market{.tabidx = tab}, slideUp(slideTime));
 }
 
 void offerShop(Game& game, Scope& scope, ShopTab tab, const Words& question, Millis slideTime) {

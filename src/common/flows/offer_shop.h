@@ -7,13 +7,12 @@
 
 #include "data/player/price.h"
 #include "engine/time/scope.h"
+#include "shell/routes/shop.h"
 #include "shell/toolkit/words.h"
 
 namespace brimhold {
 
 struct Game;
-
-enum class ShopTab { Points = 1, Honor = 2, Stones = 3, Items = 5, Gold = 6, Rubies = 7 };
 
 inline constexpr Millis kShopSlideTime = 150;
 

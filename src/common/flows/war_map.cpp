@@ -1,10 +1,15 @@
 #include "common/flows/war_map.h"
 
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/net.h"
+#include "shell/popups/popups.h"
+#include "texts/ctf_battle.h"
 
 namespace brimhold {
+
+namespace words = text::ctf_battle;
 
 void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler) {
     game.net.send<WarEntry>(scope, {.url = "/game/conquer"}, std::move(handler));
@@ -14,13 +19,30 @@ void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler) {
     game.net.send<WarEntry>(scope, {.url = "/game/conquer/join"}, std::move(handler));
 }
 
+void resumeWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn) {
+    const auto receive = [&game, &scope, then = std::move(then), wayOn](const WarEntry& entry) {
+        if (entry.joined()) {
+            then(entry);
+        } else {
+            tellSeasonIsOver(game, scope, wayOn);
+        }
+    };
+    requestWarEntry(game, scope, {receive, {.wayOn = wayOn}});
+}
+
 void openWarMap(Game& game, Scope& scope, route::CtfBattle map, Millis fadeTime, Action wayOn) {
     const auto open = [&game, map = std::move(map), fadeTime](const WarEntry& entry) {
         route::CtfBattle route = map;
         route.news.entry = entry;
         game.navigation.movePage(std::move(route), fade(fadeTime));
     };
-    requestWarEntry(game, scope, {open, {.wayOn = std::move(wayOn)}});
+    resumeWar(game, scope, open, std::move(wayOn));
+}
+
+void tellSeasonIsOver(Game& game, Scope& scope, Action then) {
+    const Texts& texts = game.texts;
+    game.popups.notice(scope, texts(words::kSeasonOver) + "\n\n" + texts(words::kNextSeason),
+                       std::move(then));
 }
 
 }  // namespace brimhold

@@ -17,8 +17,12 @@ void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler);
 // Founds the player's first castle.
 void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler);
 
-// Fetches the entry record and opens the map with it and with the rest of `map`. `wayOn` runs when
-// the request was refused and the player has closed the message.
+// Asks how the war stands that the player is in. When its season has ended meanwhile, the player is
+// told so. `wayOn` runs once that message, or that of a refusal, is closed.
+void resumeWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn);
+// Then opens the map, with the rest of `map`.
 void openWarMap(Game& game, Scope& scope, route::CtfBattle map, Millis fadeTime, Action wayOn);
+
+void tellSeasonIsOver(Game& game, Scope& scope, Action then);
 
 }  // namespace brimhold

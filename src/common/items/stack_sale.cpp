@@ -96,8 +96,7 @@ private:
             window().rect(kPriceBox, kPriceBoxSize, kBlack, {.cornerRadius = 10});
             coin = kCoinInBox;
         }
-        price_ = addGoldPrice(window(), numberFormat(options_.item.item_price), coin, 20,
-                              palette::kGold);
+        price_ = addGoldPrice(window(), options_.item.item_price, coin, 20, palette::kGold);
     }
 
     void addQuantity() {
@@ -121,7 +120,7 @@ private:
     void setCount(int count) {
         count_ = std::max(1, std::min(count, options_.item.item_num));
         countText_->setText(fmt::format("{} / {}", count_, options_.item.item_num));
-        price_->setText(numberFormat(static_cast<double>(options_.item.item_price) * count_));
+        price_->setText(std::to_string(std::int64_t{options_.item.item_price} * count_));
     }
 
     void sell() {

@@ -22,7 +22,7 @@ void purchase(Game& game, Scope& scope, std::string url, Form form,
 void CastleDetails::fields(Fields& f) {
     f.required("user_index", user_index);
     BRIMHOLD_EACH_FIELD(f, user_name, ucc_x, ucc_y, ucc_name, ucg_idx, ucg_name, scgf_idx, wall_lv,
-                        quarry_lv, truce_ct)
+                        truce_ct)
 }
 
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler) {

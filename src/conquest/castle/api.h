@@ -25,7 +25,6 @@ struct CastleDetails {
     std::string ucg_name;
     int scgf_idx = 0;
     int wall_lv = 0;
-    int quarry_lv = 0;
     int truce_ct = 0;
 
     void fields(Fields& f);

@@ -17,7 +17,6 @@
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
 #include "shell/popups/loading_panel.h"
-#include "shell/popups/popups.h"
 #include "shell/routes/home.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
@@ -73,7 +72,7 @@ void WarMapPage::enter() {
         build(entry);
         begin();
     };
-    requestWarEntry(game_, scope(), {buildLate, {.wayOn = [this] { goHome(); }}});
+    resumeWar(game_, scope(), buildLate, [this] { goHome(); });
 }
 
 void WarMapPage::exit() {
@@ -204,10 +203,11 @@ void WarMapPage::begin() {
 
 void WarMapPage::step() {
     const std::int64_t now = game_.serverClock.t();
-    finishUpgrades(now);
+    war_->finishUpgrades(now);
     redraw();
     if (war_->seasonEnd <= now) {
-        endSeason();
+        loop_.cancel();
+        tellSeasonIsOver(game_, scope(), [this] { goHome(); });
     }
 }
 
@@ -216,23 +216,6 @@ void WarMapPage::redraw() {
     selection_->update();
     miniMap_->mapChangefcn(land_->cells(), land_->camera().first());
     holdings_->setTopNumberdata(war_->conquer);
-}
-
-void WarMapPage::finishUpgrades(std::int64_t now) {
-    for (const Id ucc_idx : war_->finishUpgrades(now)) {
-        if (const TileRef tile = land_->cells().findCastle(ucc_idx)) {
-            const Castle& castle = *war_->castle(ucc_idx);
-            tile->wall_lv = castle.wall_lv;
-            tile->quar_lv = castle.quarry_lv;
-        }
-    }
-}
-
-void WarMapPage::endSeason() {
-    loop_.cancel();
-    game_.popups.notice(scope(),
-                        game_.texts(words::kSeasonOver) + "\n\n" + game_.texts(words::kNextSeason),
-                        [this] { goHome(); });
 }
 
 void WarMapPage::goHome() {

@@ -43,8 +43,6 @@ private:
     void begin();
     void step();
     void redraw();
-    void finishUpgrades(std::int64_t now);
-    void endSeason();
     void goHome();
 
     route::CtfBattle params_;

@@ -9,6 +9,7 @@
 #include "combat/units/unit.h"
 #include "common/flows/war_map.h"
 #include "conquest/siege/api.h"
+#include "conquest/siege/siege_start.h"
 #include "data/player_data.h"
 #include "shell/build.h"
 #include "shell/language/texts.h"
@@ -67,8 +68,7 @@ bool SiegeBattlePage::readRecord() {
 }
 
 void SiegeBattlePage::setUpSides() {
-    const std::string& name = params_.target.defence_castle_name;
-    nameTag_ = battle::addNameTag(hud_, name.empty() ? Words(words::kAbandonedCastle) : name);
+    nameTag_ = battle::addNameTag(hud_, nameOf(game_.texts, params_.target));
     addPet(game_.data.pets.find(params_.attack_character_data.pet), Side::Player);
     addPet(garrison_.pet, Side::Enemy);
     addHeroes(attackers_);
@@ -200,7 +200,7 @@ void SiegeBattlePage::leaveForLobby() {
         game_.navigation.movePage(map, fade(kLeaveFade));
     };
     const auto goHome = [this] { game_.navigation.movePage(route::Base{}, fade(kLeaveFade)); };
-    requestWarEntry(game_, scope(), {openMap, {.wayOn = goHome}});
+    resumeWar(game_, scope(), openMap, goHome);
 }
 
 }  // namespace brimhold::conquest

@@ -57,10 +57,7 @@ void SiegeFormationPage::addEditor(const Canvas& window) {
     };
     // Evolution does not count in a siege.
     formation::EditorOptions options{
-        .evolutionBox = false,
-        .evolutionMarks = false,
-        .heroesWaitForBases = true,
-        .guided = false,
+        .evolution = formation::Evolution::Hidden,
         .dropsSelection = true,
         .marks = {.onTile = restLabelAt(kRestOnTile),
                   .onSlot = restLabelAt(kRestOnSlot),

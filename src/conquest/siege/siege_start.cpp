@@ -12,6 +12,7 @@
 #include "shell/routes/battle.h"
 #include "shell/time/server_clock.h"
 #include "texts/battle_position.h"
+#include "texts/ctf_monster_battle.h"
 
 namespace brimhold::conquest {
 namespace {
@@ -40,11 +41,16 @@ void reportSurrender(Game& game, Scope& scope, const route::SiegeTarget& target,
     const auto [x, y] = target.lastBattlePos.value_or(std::array{0, 0});
     const route::MovepageScene back{route::MovepageScene::ConquestMap{x, y}};
     game.popups.notice(scope,
-                       surrenderLines(game.texts, target.defence_castle_name, reply.castle, result),
+                       surrenderLines(game.texts, nameOf(game.texts, target), reply.castle, result),
                        [&game, back] { game.navigation.movePage(back, fade(kReturnFade)); });
 }
 
 }  // namespace
+
+std::string nameOf(const Texts& texts, const route::SiegeTarget& target) {
+    const std::string& name = target.defence_castle_name;
+    return name.empty() ? texts(text::ctf_monster_battle::kAbandonedCastle) : name;
+}
 
 void startSiege(Game& game, Scope& scope, const route::SiegeParty& party,
                 const route::GuildBattlePosition& siege) {

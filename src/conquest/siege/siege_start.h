@@ -7,6 +7,7 @@
 namespace brimhold {
 struct Game;
 class Scope;
+class Texts;
 }  // namespace brimhold
 
 namespace brimhold::conquest {
@@ -14,5 +15,8 @@ namespace brimhold::conquest {
 // A refusal, by the checks or by the server, shows its reason and changes nothing.
 void startSiege(Game& game, Scope& scope, const route::SiegeParty& party,
                 const route::GuildBattlePosition& siege);
+
+// What a besieged castle is called, also one that has no name.
+std::string nameOf(const Texts& texts, const route::SiegeTarget& target);
 
 }  // namespace brimhold::conquest

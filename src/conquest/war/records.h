@@ -35,7 +35,7 @@ struct GridPoint {
 
 enum class OwnerType { Own = 1, Rival, GuildMate, Nobody, Terrain };
 
-// What the map knows of a castle, whoever holds it.
+// What the map knows of a castle, whoever holds it. More is known of the player's own: see Castle.
 struct TileRecord {
     Id index = 0;  // Its ucc_idx.
     int ucc_x = 0;
@@ -43,12 +43,8 @@ struct TileRecord {
     Id user_index = 0;
     Id ucg_idx = 0;
     int scgf_idx = 0;  // The guild's flag: a row of ConquerGuildFlag, from 1.
-    int wall_lv = 0;
-    int quar_lv = 0;
-    int md_idx = 0;
+    int wall_lv = 0;   // Of a castle that is not the player's.
     EndTime truce_end_time = 0;
-    EndTime wallUpgradeEnd = 0;
-    EndTime quarryUpgradeEnd = 0;
     OwnerType ownertype = OwnerType::Nobody;
 };
 

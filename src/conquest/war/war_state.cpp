@@ -72,10 +72,10 @@ const Castle* WarState::mainCastle() const {
 }
 
 void WarState::loseCastle(Id ucc_idx) {
-    const auto isLost = [ucc_idx](const Castle& castle) { return castle.ucc_idx == ucc_idx; };
-    if (std::erase_if(userCastleArray, isLost) > 0) {
-        conquer.castle_cnt = std::max(0, conquer.castle_cnt - 1);
-    }
+    std::erase_if(userCastleArray,
+                  [ucc_idx](const Castle& castle) { return castle.ucc_idx == ucc_idx; });
+    // The server may have counted the loss already.
+    conquer.castle_cnt = static_cast<int>(userCastleArray.size());
     refreshCastlePoints();
 }
 
@@ -87,19 +87,13 @@ void WarState::refreshCastlePoints() {
     conquer.c_point = static_cast<int>(std::clamp<std::int64_t>(points, -kIntLimit, kIntLimit));
 }
 
-std::vector<Id> WarState::finishUpgrades(std::int64_t now) {
-    std::vector<Id> grown;
+void WarState::finishUpgrades(std::int64_t now) {
     for (Castle& castle : userCastleArray) {
-        const bool quarryRose = finishUpgrade(castle.quarry_lv, castle.quarryUpgradeEnd, now);
-        const bool wallRose = finishUpgrade(castle.wall_lv, castle.wallUpgradeEnd, now);
-        if (wallRose) {
+        finishUpgrade(castle.quarry_lv, castle.quarryUpgradeEnd, now);
+        if (finishUpgrade(castle.wall_lv, castle.wallUpgradeEnd, now)) {
             refreshCastlePoints();
         }
-        if (quarryRose || wallRose) {
-            grown.push_back(castle.ucc_idx);
-        }
     }
-    return grown;
 }
 
 void WarState::replaceConquer(const ConquerRecord& record, std::int64_t now) {

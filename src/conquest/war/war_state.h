@@ -26,9 +26,8 @@ public:
     // Sets c_point from the walls of the player's castles.
     void refreshCastlePoints();
 
-    // Raises every wall and quarry whose upgrade has run out, and gives the castles that grew.
-    // The map calls it in every frame.
-    std::vector<Id> finishUpgrades(std::int64_t now);
+    // Raises every wall and quarry whose upgrade has run out. The map calls it in every frame.
+    void finishUpgrades(std::int64_t now);
 
     // Takes the holdings that a reply brought.
     void replaceConquer(const ConquerRecord& record, std::int64_t now);

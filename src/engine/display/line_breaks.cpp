@@ -13,7 +13,7 @@ constexpr std::u32string_view kOpeningMarks = U"（「『【〈《〔([";
 constexpr std::u32string_view kLeaningLetters = U"ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
 constexpr std::u32string_view kHonorifics = U"おご";
 constexpr std::u32string_view kJapaneseParticles = U"をがはにへとでもの";
-constexpr std::u32string_view kVerbStems = U"りきちみびぎけせれえめべげ";
+constexpr std::u32string_view kVerbStems = U"りきしちみびぎけせれえめべげ";
 constexpr std::u32string_view kChineseParticles =
     U"的了著與和或及並也都就已將會可能要在從到至對後前時以為是";
 

@@ -65,7 +65,7 @@ void HeroRoster::openTab(Job job) {
 
 void HeroRoster::show(std::span<const Id> party) {
     std::vector<Hero> heroes = game_.data.heroes.all();
-    const bool onlyFirst = options_.guided && game_.tutorial.onlyStartingHero();
+    const bool onlyFirst = game_.tutorial.onlyStartingHero();
     std::erase_if(heroes, [this, onlyFirst](const Hero& hero) {
         return tab_ == Job::None ? onlyFirst && hero.u_idx != kStartingHeroKind
                                  : hero.s_job != tab_;
@@ -82,7 +82,7 @@ void HeroRoster::show(std::span<const Id> party) {
         std::ranges::stable_sort(heroes, {}, options_.marks.listOrder);
     }
     list_->show(std::move(heroes));
-    if (options_.guided && !list_->heroes().empty()) {
+    if (!list_->heroes().empty()) {
         game_.tutorial.getTarget("Join_Hero", list_->tile(0));
     }
 }

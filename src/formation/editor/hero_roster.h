@@ -12,8 +12,6 @@ namespace brimhold::formation {
 
 struct RosterOptions {
     bool showsEvolution = true;
-    // Takes part in the tutorial, during whose first steps it lists only the first hero.
-    bool guided = true;
     HeroMarks marks;
     std::function<void(Id unit_idx)> onSelect;
     Action onTab;    // The list is not redrawn until show() is called.
@@ -24,7 +22,8 @@ class HeroRoster : public Widget {
 public:
     HeroRoster(Game& game, RosterOptions options);
 
-    // The heroes of the open tab, those of the party first. Nobody is selected afterwards.
+    // The heroes of the open tab, those of the party first. Nobody is selected afterwards. The
+    // first steps of the tutorial know only the first hero.
     void show(std::span<const Id> party);
     void scrollToTop(Millis time);
     void clearSelection() { list_->select(0); }

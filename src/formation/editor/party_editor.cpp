@@ -59,25 +59,19 @@ void PartyEditor::addBoard() {
 }
 
 void PartyEditor::addRoster() {
-    roster_ =
-        add<HeroRoster>(game_, RosterOptions{.showsEvolution = options_.evolutionMarks,
-                                             .guided = isGuided(),
-                                             .marks = options_.marks,
-                                             .onSelect = [this](Id unit_idx) { select(unit_idx); },
-                                             .onTab = [this] { tabChanged(); },
-                                             .onTouch = [this] { showPickerHint(false); }});
+    roster_ = add<HeroRoster>(
+        game_, RosterOptions{.showsEvolution = options_.evolution != Evolution::Hidden,
+                             .marks = options_.marks,
+                             .onSelect = [this](Id unit_idx) { select(unit_idx); },
+                             .onTab = [this] { tabChanged(); },
+                             .onTouch = [this] { showPickerHint(false); }});
     roster_->show(draft_.heroes);
 }
 
 void PartyEditor::open(const Action& then) {
-    if (!options_.heroesWaitForBases) {
-        showHeroes();
-    }
     showPickerHint(true);
     board_->arrive([this, then] {
-        if (options_.heroesWaitForBases) {
-            showHeroes();
-        }
+        showHeroes();
         if (then) {
             then();
         }
@@ -106,9 +100,7 @@ void PartyEditor::setDraft(Draft draft) {
 void PartyEditor::select(Id unit_idx) {
     selected_ = unit_idx;
     board_->openTargets(draft_, unit_idx);
-    if (isGuided()) {
-        game_.tutorial.goNext("Join_Hero");
-    }
+    game_.tutorial.goNext("Join_Hero");
 }
 
 void PartyEditor::cancelSelection() {
@@ -119,9 +111,7 @@ void PartyEditor::cancelSelection() {
 }
 
 void PartyEditor::place(int slot) {
-    if (isGuided()) {
-        game_.tutorial.goNext("Set_Hero");
-    }
+    game_.tutorial.goNext("Set_Hero");
     placeHero(draft_.heroes, selected_, slot);
     heroesChanged();
 }
@@ -159,7 +149,7 @@ void PartyEditor::report() const {
 void PartyEditor::showHeroes() {
     board_->show(draft_);
     evolutionBox_.remove();
-    if (hasFourSlots() && options_.evolutionBox) {
+    if (options_.evolution == Evolution::WithBonus) {
         evolutionBox_ = addEvolutionBox(underlay_, draft_.heroes);
     }
 }

@@ -18,12 +18,11 @@ class FormationPicker;
 class HeroRoster;
 class SlotBoard;
 
+// What an editor shows of it. Only a party of four has the bonus.
+enum class Evolution { Hidden, OnHeroes, WithBonus };
+
 struct EditorOptions {
-    bool evolutionBox = true;    // Only a party of four has that bonus.
-    bool evolutionMarks = true;  // On the tiles of the list.
-    // The heroes appear once the bases have landed, and not while they fly in.
-    bool heroesWaitForBases = false;
-    bool guided = true;  // A party of four takes part in the tutorial.
+    Evolution evolution = Evolution::WithBonus;
     // Any tab, and the choice of a formation, put the selected hero down again.
     bool dropsSelection = false;
     HeroMarks marks;
@@ -37,10 +36,10 @@ PetSlotOptions fourSlotPetOptions();
 
 class PartyEditor : public Widget {
 public:
-    // The draft has four slots or nine. Nine have no formation and no part in the tutorial.
+    // The draft has four slots or nine. Nine have no formation.
     PartyEditor(Game& game, Draft draft, EditorOptions options);
 
-    // Plays the entrance; `then` runs when the editor is ready for touches.
+    // Plays the entrance, after which the heroes show. `then` runs when all is ready for touches.
     void open(const Action& then = {});
     // Draws the heroes and the pet afresh from the player's data.
     void redraw();
@@ -51,7 +50,6 @@ public:
 
 private:
     bool hasFourSlots() const { return draft_.heroes.size() == kPartySize; }
-    bool isGuided() const { return options_.guided && hasFourSlots(); }
     void addBoard();
     void addRoster();
 

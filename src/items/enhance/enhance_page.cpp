@@ -165,7 +165,7 @@ void EnhancePage::work(const Item& item) {
 void EnhancePage::offerShopAndReturn(ShopTab tab, const Words& question) {
     game_.popups.confirm(scope(), question, [this, tab] {
         game_.navigation.openOverlay(
-            route::Market{.tabidx = codeOf(tab), .endgo = route::Market::EndGo::ItemUpgrade},
+            route::Market{.tabidx = tab, .endgo = route::Market::EndGo::ItemUpgrade},
             slideUp(kShopSlideTime));
     });
 }

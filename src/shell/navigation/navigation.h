@@ -1,6 +1,6 @@
 // Moves between pages and keeps the stack of those visited:
 //     game.navigation.movePage(route::Base{}, fade(200));
-//     game.navigation.openOverlay(route::Market{.tabidx = 7}, slideUp(150));
+//     game.navigation.openOverlay(route::Market{.tabidx = ShopTab::Rubies}, slideUp(150));
 // A route to a page that is not in the page table logs an error and changes nothing.
 #pragma once
 

@@ -16,12 +16,15 @@ namespace brimhold {
 class PageTable {
 public:
     // The page's constructor takes the game and, if it wants them, the route's parameters.
+    // Where the parameters decide between two pages, PageType has a `make` for that.
     // `sample` is what scripts and tests open the page with.
     template <class PageType, RouteParameters Parameters>
     void add(Parameters sample) {
         const auto make = [](Game& game, const Route& route) {
             std::unique_ptr<Page> page;
-            if constexpr (std::constructible_from<PageType, Game&, Parameters>) {
+            if constexpr (requires { PageType::make(game, route.as<Parameters>()); }) {
+                page = PageType::make(game, route.as<Parameters>());
+            } else if constexpr (std::constructible_from<PageType, Game&, Parameters>) {
                 page = std::make_unique<PageType>(game, route.as<Parameters>());
             } else {
                 page = std::make_unique<PageType>(game);

@@ -1,25 +1,25 @@
 // Routes to the shop and the pages that hand out rewards.
 #pragma once
 
-#include <optional>
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
 
-namespace brimhold::route {
+namespace brimhold {
+
+enum class ShopTab { Points = 1, Honor = 2, Stones = 3, Items = 5, Gold = 6, Rubies = 7 };
+
+namespace route {
 
 // The shop.
 struct Market {
     static constexpr std::string_view kPage = "market";
     static constexpr PageKind kKind = PageKind::Overlay;
-    static constexpr int kPointsTab = 1;
-    static constexpr int kGoldTab = 6;
-    static constexpr int kRubyTab = 7;
 
     enum class EndGo { None, ItemUpgrade, ItemCreate };
 
-    std::optional<int> tabidx{};  // The tab shown first.
-    EndGo endgo = EndGo::None;    // The overlay that the close button reopens.
+    ShopTab tabidx = ShopTab::Points;  // The tab shown first.
+    EndGo endgo = EndGo::None;         // The overlay that the close button reopens.
 };
 
 struct GiftBox {
@@ -38,4 +38,5 @@ struct DayMision {
     static constexpr PageKind kKind = PageKind::Hub;
 };
 
-}  // namespace brimhold::route
+}  // namespace route
+}  // namespace brimhold

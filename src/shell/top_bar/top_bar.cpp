@@ -22,7 +22,7 @@ struct TopBar::Plate {
     std::string_view picture;
     float x;
     float width;
-    int shopTab;
+    ShopTab shopTab;
 };
 
 namespace {
@@ -121,13 +121,12 @@ void TopBar::build() {
                        .systemFont = true,
                        .name = "top_name"});
 
-    using route::Market;
     ap_.value =
-        addPlate({"ap", "images/layer/bar_top_01.png", kApX, kPointsWidth, Market::kPointsTab});
+        addPlate({"ap", "images/layer/bar_top_01.png", kApX, kPointsWidth, ShopTab::Points});
     bp_.value =
-        addPlate({"bp", "images/layer/bar_top_02.png", kBpX, kPointsWidth, Market::kPointsTab});
-    gold_ = addPlate({"gold", "images/layer/bar_top_03.png", kGoldX, kGoldWidth, Market::kGoldTab});
-    ruby_ = addPlate({"ruby", "images/layer/bar_top_04.png", kRubyX, kRubyWidth, Market::kRubyTab});
+        addPlate({"bp", "images/layer/bar_top_02.png", kBpX, kPointsWidth, ShopTab::Points});
+    gold_ = addPlate({"gold", "images/layer/bar_top_03.png", kGoldX, kGoldWidth, ShopTab::Gold});
+    ruby_ = addPlate({"ruby", "images/layer/bar_top_04.png", kRubyX, kRubyWidth, ShopTab::Rubies});
     addCountdown(ap_, kApX);
     addCountdown(bp_, kBpX);
 

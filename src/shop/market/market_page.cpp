@@ -82,7 +82,7 @@ void MarketPage::create() {
 void MarketPage::enter() {
     api::getShopList(game_, scope(), [this](const ShopList& reply) {
         shopList_ = reply;
-        showItemList(static_cast<ShopTab>(route_.tabidx.value_or(route::Market::kPointsTab)));
+        showItemList(route_.tabidx);
         game_.analytics.logEvent("MARKET ENTER");
     });
 }

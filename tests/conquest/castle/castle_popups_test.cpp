@@ -167,7 +167,9 @@ TEST_F(CastlePopupTest, OnlyAnOpenCastleIsOfferedForAttack) {
     EXPECT_TRUE(showsRefusal());
     driver().back();
     EXPECT_EQ(textOf("castle_info/name"), "-");
-    EXPECT_TRUE(driver().canTap("castle_info/attack"));
+    play("tap castle_info/attack\nwait page guild_BattlePosition");
+    const auto siege = game().navigation.current_scene().back().as<route::GuildBattlePosition>();
+    EXPECT_EQ(siege.target.defence_castle_name, "");
 }
 
 TEST_F(CastlePopupTest, TheSiegeNeedsOneRestedHeroAndSetsOutFromTheChosenCastle) {

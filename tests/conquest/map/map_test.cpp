@@ -231,7 +231,8 @@ TEST_F(WarMapTest, ASectorThatFailsStaysUnloadedAndOneThatComesLateDoesNoHarm) {
     driver().open("ctfBattle");
     const std::array corners{Cell{0, 480}, Cell{24, 480}, Cell{0, 504}, Cell{24, 504}};
     const auto isUnloaded = [this](Cell cell) {
-        return land().cells().at(cell).type() == TileType::Unloaded;
+        const Tile& tile = land().cells().at(cell);
+        return !tile.castle && tile.terrain == TileType::Unloaded;
     };
     EXPECT_EQ(std::ranges::count_if(corners, isUnloaded), 1);
 
@@ -267,14 +268,17 @@ TEST_F(WarMapTest, AnUpgradeThatEndsDuringASuspendRaisesTheCastleAndItsPoints) {
         reply.set("castle", Json::list({castle}));
     });
     const std::string points = driver().textOf("c_point");
-    const int wall = land().cells().at(kHome).castle->wall_lv;
+    const auto picture = [this] {
+        return dynamic_cast<const Image&>(land().viewableOf(kHome)->child(0)).texture();
+    };
+    const auto before = picture();
     EXPECT_FALSE(marks(kHome, "icon_build"));
 
     driver().suspend(101);
     EXPECT_TRUE(marks(kHome, "icon_build"));
     EXPECT_EQ(driver().textOf("c_point"), points);
     driver().suspend(101);
-    EXPECT_EQ(land().cells().at(kHome).type(), castleType(wall + 1));
+    EXPECT_NE(picture(), before);
     EXPECT_GT(std::stoi(driver().textOf("c_point")), std::stoi(points));
 }
 

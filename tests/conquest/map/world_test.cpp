@@ -85,13 +85,13 @@ TEST_F(CellCacheTest, AReplyPlacesItsOwnCastlesAndLeavesTheRestToTheLand) {
 
     EXPECT_EQ(cache.at({0, 0}).castle->index, 2);
     EXPECT_EQ(cache.at({0, 0}).castle->truce_end_time, kNow + 60);
-    EXPECT_EQ(cache.at({0, 0}).type(), TileType::LastCastle);
-    EXPECT_EQ(cache.at({23, 23}).type(), TileType::LastCastle);
+    EXPECT_EQ(castleType(cache.at({0, 0}).castle->wall_lv), TileType::LastCastle);
+    EXPECT_EQ(castleType(cache.at({23, 23}).castle->wall_lv), TileType::LastCastle);
     EXPECT_FALSE(cache.findCastle(1) || cache.findCastle(3) || cache.findCastle(4));
-    EXPECT_NE(cache.at({0, 1}).type(), TileType::Unloaded);
+    EXPECT_NE(cache.at({0, 1}).terrain, TileType::Unloaded);
     EXPECT_EQ(cache.at({0, 1}).owner(), OwnerType::Terrain);
-    EXPECT_EQ(cache.at({24, 0}).type(), TileType::Unloaded) << "still on its way";
-    EXPECT_EQ(cache.at({-1, 0}).type(), TileType::Unloaded) << "outside the cache";
+    EXPECT_EQ(cache.at({24, 0}).terrain, TileType::Unloaded) << "still on its way";
+    EXPECT_EQ(cache.at({-1, 0}).terrain, TileType::Unloaded) << "outside the cache";
 }
 
 TEST(Grid, ItTakesItsSizesFromTheLastKoreanRowIfThatIsUsable) {
@@ -180,26 +180,35 @@ TEST_F(WarStateTest, ItKeepsThePlayersCastlesWithTheirDefenders) {
 }
 
 TEST_F(WarStateTest, AnUpgradeEndsOnceHoweverLateAndNeverPassesTheTop) {
-    EXPECT_THAT(war.finishUpgrades(kNow + 99), ElementsAre());
+    war.finishUpgrades(kNow + 99);
     EXPECT_EQ(war.castle(3)->wall_lv, 5);
-    EXPECT_THAT(war.finishUpgrades(kNow + 100), ElementsAre(kFirst));
+    EXPECT_EQ(war.castle(kFirst)->wall_lv, 1);
+    war.finishUpgrades(kNow + 100);
     EXPECT_EQ(war.conquer.c_point, 111 + 111);
-    EXPECT_THAT(war.finishUpgrades(kNow + 9999), ElementsAre(3));
+    war.finishUpgrades(kNow + 9999);
     EXPECT_EQ(war.castle(kFirst)->wall_lv, 2);
     EXPECT_EQ(war.castle(3)->quarry_lv, 5);
 }
 
+TEST_F(WarStateTest, ALossThatTheServerHasCountedAlreadyCountsOnce) {
+    war.conquer.castle_cnt = 1;
+    war.loseCastle(3);
+    EXPECT_EQ(war.conquer.castle_cnt, 1);
+    EXPECT_EQ(war.conquer.c_point, 11);
+}
+
 TEST_F(WarStateTest, OnlyThePlayersCastlesShowTheirDefendersAndTheHammer) {
-    TileRecord tile{.index = kFirst, .scgf_idx = 4, .md_idx = 3, .truce_end_time = kNow + 1};
+    TileRecord tile{.index = kFirst, .scgf_idx = 4, .wall_lv = 3, .truce_end_time = kNow + 1};
     tile.ownertype = OwnerType::Rival;
     EXPECT_EQ(markersOf(tile, war, kNow),
-              (Markers{.ownertype = OwnerType::Rival, .showDove = true}));
+              (Markers{.ownertype = OwnerType::Rival, .wall_lv = 3, .showDove = true}));
 
     tile.ownertype = OwnerType::Own;
     tile.ucg_idx = kGuild;
-    EXPECT_EQ(
-        markersOf(tile, war, kNow + 1),
-        (Markers{.ownertype = OwnerType::Own, .scgf_idx = 4, .heroes = {0, 7'000'000'001, 0, 12}}));
+    EXPECT_EQ(markersOf(tile, war, kNow + 1), (Markers{.ownertype = OwnerType::Own,
+                                                       .wall_lv = 1,
+                                                       .scgf_idx = 4,
+                                                       .heroes = {0, 7'000'000'001, 0, 12}}));
     EXPECT_TRUE(markersOf(tile, war, kNow + 100).showBuild);
 
     tile.index = 3;

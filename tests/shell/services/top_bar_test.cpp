@@ -66,8 +66,9 @@ TEST_F(TopBarTest, CountsDownToEachPointAndStopsWhenFull) {
 
 TEST_F(TopBarTest, LeadsToTheShopsTabsAndIsGoneWhenHidden) {
     game().topBar.topView(true);
-    for (const auto& [node, tab] :
-         {std::pair{"top_bp", 1}, {"top_gold_plus", 6}, {"top_ruby", 7}}) {
+    for (const auto& [node, tab] : {std::pair{"top_bp", ShopTab::Points},
+                                    {"top_gold_plus", ShopTab::Gold},
+                                    {"top_ruby", ShopTab::Rubies}}) {
         driver().tap(node);
         driver().settle();
         EXPECT_EQ(game().navigation.current_scene().back().as<route::Market>().tabidx, tab);

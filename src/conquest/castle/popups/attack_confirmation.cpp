@@ -41,6 +41,7 @@ private:
             return;
         }
         window_->fill(*info.castle);
+        name_ = info.castle->ucc_name;
         if (info.main_yn == 1) {
             attack_->visible = false;
         }
@@ -59,7 +60,7 @@ private:
         }
         route::SiegeTarget siege{.defence_castle_index = target_->index,
                                  .defence_castle_wall_lv = target_->wall_lv,
-                                 .defence_castle_name = window_->castleName()};
+                                 .defence_castle_name = name_};
         if (const Castle* base = map_.getAttackingCastle()) {
             siege.attack_castle_index = base->ucc_idx;
             siege.lastBattlePos = {base->ucc_x, base->ucc_y};
@@ -72,6 +73,7 @@ private:
 
     MapView& map_;
     TileRef target_;
+    std::string name_;
     Handle<CastleInfoWindow> window_;
     Handle<Node> attack_;
 };

@@ -60,16 +60,11 @@ void CastleInfoWindow::fill(const api::CastleDetails& castle) {
     values_[kWall]->setText(std::to_string(castle.wall_lv));
 }
 
-const std::string& CastleInfoWindow::castleName() const {
-    return values_[kName]->getText();
-}
-
 void refreshTile(TileRecord& tile, const api::CastleDetails& castle, const WarState& war,
                  std::int64_t now) {
     tile.user_index = castle.user_index;
     tile.truce_end_time = endAfter(castle.truce_ct, now);
     tile.wall_lv = castle.wall_lv;
-    tile.quar_lv = castle.quarry_lv;
     tile.scgf_idx = castle.scgf_idx;
     tile.ucg_idx = castle.ucg_idx;
     tile.ownertype = war.classify(castle.user_index, castle.ucg_idx);

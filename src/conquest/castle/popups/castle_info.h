@@ -18,7 +18,6 @@ public:
     CastleInfoWindow(Game& game, Action whenClosed);
 
     void fill(const api::CastleDetails& castle);
-    const std::string& castleName() const;
 
 private:
     std::array<Handle<ShadowText>, 5> values_;

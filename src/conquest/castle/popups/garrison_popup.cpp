@@ -37,8 +37,8 @@ constexpr Point kCloseButton{0, 168};
 
 class GarrisonPopup : public Widget {
 public:
-    GarrisonPopup(Game& game, Point at, MapView& map, SideMenu& sideMenu, TileRef tile)
-        : Widget(game, at), map_(map), sideMenu_(sideMenu), tile_(std::move(tile)) {
+    GarrisonPopup(Game& game, Point at, WarState& war, SideMenu& sideMenu, Id ucc_idx)
+        : Widget(game, at), war_(war), sideMenu_(sideMenu), ucc_idx_(ucc_idx) {
         name = "garrison_popup";
         addWindow();
         addSelector();
@@ -49,6 +49,8 @@ public:
     }
 
 private:
+    // The popup around this one closes with the loss of the castle.
+    Castle& castle() const { return *war_.castle(ucc_idx_); }
     const std::vector<ConquerMonsterSpec>& parties() const {
         return game_.data.specs.getConquerMonsterDepoly();
     }
@@ -118,7 +120,7 @@ private:
         number_->setText(std::to_string(md_idx_));
         level_->setText(game_.texts(words::kMonsterLevel) + std::to_string(party().m_lv));
         price_->setText(numberFormat(party().md_gold));
-        bought_->visible = tile_->md_idx == md_idx_;
+        bought_->visible = castle().md_idx == md_idx_;
         offer_->visible = !bought_->visible;
     }
 
@@ -128,24 +130,21 @@ private:
             offerGoldShop(game_, scope());
             return;
         }
-        api::monsterDeploy(game_, scope(), tile_->index, md_idx_,
+        api::monsterDeploy(game_, scope(), ucc_idx_, md_idx_,
                            [this, md_idx = md_idx_] { station(md_idx); });
     }
 
     void station(int md_idx) {
-        tile_->md_idx = md_idx;
-        if (Castle* castle = map_.war().castle(tile_->index)) {
-            castle->md_idx = md_idx;
-            castle->deployment = {.position = castle->deployment.position};
-            sideMenu_.refreshHerolist();
-            sideMenu_.setData(castle->ucc_idx);
-        }
+        castle().md_idx = md_idx;
+        castle().deployment = {.position = castle().deployment.position};
+        sideMenu_.refreshHerolist();
+        sideMenu_.setData(ucc_idx_);
         refresh();
     }
 
-    MapView& map_;
+    WarState& war_;
     SideMenu& sideMenu_;
-    TileRef tile_;
+    Id ucc_idx_;
     int md_idx_ = 1;
     Handle<ShadowText> number_;
     Handle<ShadowText> level_;
@@ -157,11 +156,11 @@ private:
 
 }  // namespace
 
-void newBuyMonster(const Canvas& castlePopup, Point at, MapView& map, SideMenu& sideMenu,
-                   TileRef tile) {
+void newBuyMonster(const Canvas& castlePopup, Point at, WarState& war, SideMenu& sideMenu,
+                   Id ucc_idx) {
     Game& game = castlePopup.game();
     if (!game.data.specs.getConquerMonsterDepoly().empty()) {
-        castlePopup->add<GarrisonPopup>(game, at, map, sideMenu, std::move(tile));
+        castlePopup->add<GarrisonPopup>(game, at, war, sideMenu, ucc_idx);
     }
 }
 

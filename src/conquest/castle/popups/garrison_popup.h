@@ -6,7 +6,7 @@
 namespace brimhold::conquest {
 
 // It lives inside the castle's popup, and goes with it. Without any party on offer nothing opens.
-void newBuyMonster(const Canvas& castlePopup, Point at, MapView& map, SideMenu& sideMenu,
-                   TileRef tile);
+void newBuyMonster(const Canvas& castlePopup, Point at, WarState& war, SideMenu& sideMenu,
+                   Id ucc_idx);
 
 }  // namespace brimhold::conquest

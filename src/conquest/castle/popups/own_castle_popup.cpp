@@ -63,9 +63,9 @@ private:
     void refreshCastle(Castle& own, const api::CastleDetails& details) {
         // The server may see an upgrade end a moment before we do. It must not count twice.
         if (details.wall_lv > own.wall_lv) {
-            own.wallUpgradeEnd = tile_->wallUpgradeEnd = 0;
+            own.wallUpgradeEnd = 0;
         }
-        own.wall_lv = tile_->wall_lv = details.wall_lv;
+        own.wall_lv = details.wall_lv;
         tile_->truce_end_time = endAfter(details.truce_ct, now());
         map_.war().refreshCastlePoints();
         sideMenu_.refreshHerolist();
@@ -117,7 +117,9 @@ private:
         map_.releaseObjectColors();
     }
 
-    void openGarrison() { newBuyMonster(canvas(), kGarrisonPopup, map_, sideMenu_, tile_); }
+    void openGarrison() {
+        newBuyMonster(canvas(), kGarrisonPopup, map_.war(), sideMenu_, tile_->index);
+    }
 
     // A level that the game data has no price for cannot be bought.
     bool canPayFor(const std::optional<UpgradeCost>& cost) {
@@ -154,7 +156,7 @@ private:
 
     void upgradeWall(int stones) {
         const auto begin = [this, stones](const api::CastlePurchase& reply) {
-            castle()->wallUpgradeEnd = tile_->wallUpgradeEnd = endAfter(reply.upg_ct, now());
+            castle()->wallUpgradeEnd = endAfter(reply.upg_ct, now());
             map_.war().conquer.s_cnt -= stones;
         };
         api::wallUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
@@ -162,7 +164,7 @@ private:
 
     void upgradeQuarry() {
         const auto begin = [this](const api::CastlePurchase& reply) {
-            castle()->quarryUpgradeEnd = tile_->quarryUpgradeEnd = endAfter(reply.upg_ct, now());
+            castle()->quarryUpgradeEnd = endAfter(reply.upg_ct, now());
         };
         api::quarryUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
     }

@@ -74,12 +74,15 @@ void CastleHeroList::addRows() {
     canvas().image("images/castle/box_heroes.png", kRow);
     heroes_ = add<HeroRow>(game_, kRow, allHeroes(game_.data), "hero");
     heroes_->onTap = [this](HeroButton& button) {
-        if (!meetsGarrison()) {
-            toggleSelection(button);
-        }
+        isGarrisoned() ? offerWithdrawal() : toggleSelection(button);
     };
     pets_ = add<HeroRow>(game_, kRow, allPets(game_.data), "pet");
-    pets_->onPress = [this] { return meetsGarrison(); };
+    pets_->onPress = [this] {
+        if (isGarrisoned()) {
+            offerWithdrawal();
+        }
+        return isGarrisoned();
+    };
     pets_->onTap = [this](HeroButton& button) { toggleSelection(button); };
 }
 
@@ -158,10 +161,9 @@ void CastleHeroList::toggleSelection(HeroButton& button) {
 }
 
 void CastleHeroList::pressHeroSlot(HeroButton& slot) {
-    if (meetsGarrison()) {
-        return;
-    }
-    if (!selection_) {
+    if (isGarrisoned()) {
+        offerWithdrawal();
+    } else if (!selection_) {
         vacate(slot, *heroes_);
     } else if (kind_ == ListKind::Heroes) {
         for (const Handle<HeroButton>& other : slots_) {
@@ -214,7 +216,11 @@ void CastleHeroList::emptyslot() {
 
 void CastleHeroList::deploy() {
     const Castle* castle = sideMenu_.getCastleData();
-    if (castle == nullptr || meetsGarrison()) {
+    if (castle == nullptr) {
+        return;
+    }
+    if (isGarrisoned()) {
+        offerWithdrawal();
         return;
     }
     Deployment lineUp{.pet = petSlot_->id(), .position = formation_};
@@ -226,15 +232,16 @@ void CastleHeroList::deploy() {
     });
 }
 
-bool CastleHeroList::meetsGarrison() {
+bool CastleHeroList::isGarrisoned() const {
     const Castle* castle = sideMenu_.getCastleData();
-    if (castle == nullptr || castle->md_idx <= 0) {
-        return false;
-    }
+    return castle != nullptr && castle->md_idx > 0;
+}
+
+void CastleHeroList::offerWithdrawal() {
+    const Id ucc_idx = sideMenu_.getCastleData()->ucc_idx;
     game_.popups.confirm(scope(),
                          std::array{words::kWithdraw1, words::kWithdraw2, words::kWithdraw3},
-                         [this, ucc_idx = castle->ucc_idx] { withdrawGarrison(ucc_idx); });
-    return true;
+                         [this, ucc_idx] { withdrawGarrison(ucc_idx); });
 }
 
 void CastleHeroList::withdrawGarrison(Id ucc_idx) {
@@ -243,9 +250,6 @@ void CastleHeroList::withdrawGarrison(Id ucc_idx) {
         if (Castle* castle = map_.war().castle(ucc_idx)) {
             castle->md_idx = 0;
             castle->deployment = kNobody;
-        }
-        if (const TileRef tile = map_.findTile(ucc_idx)) {
-            tile->md_idx = 0;
         }
         emptyslot();
         sideMenu_.positionView(true);

@@ -49,8 +49,9 @@ private:
     void showMonsters(int md_idx);
 
     void deploy();
-    // True when monsters hold the castle: the player has then been asked to withdraw them.
-    bool meetsGarrison();
+    // Whether monsters hold the castle. They have to leave before its heroes can change.
+    bool isGarrisoned() const;
+    void offerWithdrawal();
     void withdrawGarrison(Id ucc_idx);
 
     MapView& map_;

@@ -12,7 +12,6 @@ public:
 
     // An empty text reads "-".
     void setText(const std::string& text);
-    const std::string& getText() const { return front_->text(); }
 
 private:
     Handle<Text> shadow_;

@@ -1,4 +1,4 @@
-// What is shown on top of a castle, worked out from its record and the player's side of the war.
+// What is shown of a castle, worked out from its record and the player's side of the war.
 #pragma once
 
 #include "conquest/war/war_state.h"
@@ -7,6 +7,7 @@ namespace brimhold::conquest {
 
 struct Markers {
     OwnerType ownertype = OwnerType::Terrain;
+    int wall_lv = 0;
     bool showDove = false;
     bool showBuild = false;
     int showMonster = 0;  // The garrison's md_idx.

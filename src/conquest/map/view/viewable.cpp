@@ -62,9 +62,10 @@ Viewable::Viewable(Game& game, TilePictures& pictures, Canvas heroLayer)
 
 void Viewable::show(Cell cell, const Tile& tile, const Markers& markers) {
     const bool moved = cell != cell_;
+    const TileType type = tile.castle ? castleType(markers.wall_lv) : tile.terrain;
     // Until a cell has shown something, it does not make up land that is still on its way.
-    if (tile.type() != type_ || (moved && base_->texture())) {
-        type_ = tile.type();
+    if (type != type_ || (moved && base_->texture())) {
+        type_ = type;
         base_->setTexture(pictures_.pick(type_, cell));
         setHighlight(Highlight::Plain);
         name = tile.castle ? fmt::format("castle_{}_{}", tile.castle->ucc_x, tile.castle->ucc_y)

@@ -11,11 +11,7 @@ TileRecord tileRecord(const SectorCastle& castle, Allegiance viewer, std::int64_
             .ucg_idx = castle.ucg_idx,
             .scgf_idx = castle.scgf_idx,
             .wall_lv = castle.wall_lv,
-            .quar_lv = castle.quarry_lv,
-            .md_idx = castle.md_idx,
             .truce_end_time = endAfter(castle.truce_ct, now),
-            .wallUpgradeEnd = endAfter(castle.wall_upg_ct, now),
-            .quarryUpgradeEnd = endAfter(castle.quarry_upg_ct, now),
             .ownertype = classifyCastle(castle.user_index, castle.ucg_idx, viewer)};
 }
 

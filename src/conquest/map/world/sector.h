@@ -19,18 +19,12 @@ struct SectorCastle {
     Id ucg_idx = 0;
     int scgf_idx = 0;
     int wall_lv = 0;
-    int quarry_lv = 0;
-    int md_idx = 0;
     int truce_ct = 0;
-    int wall_upg_ct = 0;
-    int quarry_upg_ct = 0;
-    BRIMHOLD_FIELDS(ucc_idx, ucc_x, ucc_y, user_index, ucg_idx, scgf_idx, wall_lv, quarry_lv,
-                    md_idx, truce_ct, wall_upg_ct, quarry_upg_ct)
+    BRIMHOLD_FIELDS(ucc_idx, ucc_x, ucc_y, user_index, ucg_idx, scgf_idx, wall_lv, truce_ct)
 };
 
 // What stands on a cell.
 struct Tile {
-    TileType type() const { return castle ? castleType(castle->wall_lv) : terrain; }
     OwnerType owner() const { return castle ? castle->ownertype : OwnerType::Terrain; }
 
     TileRef castle;  // Null for terrain.
