@@ -79,7 +79,7 @@ TEST_F(SettingsTest, ALinkedAccountOutlastsARestart) {
 TEST_F(SettingsTest, WithoutAPlatformItsButtonsSayThatThereIsNothing) {
     openSettings();
     for (const std::string button : {"platform", "notice", "terms"}) {
-        play("tap " + button + "\nwait text \"nothing to open\"\ntap button_ok");
+        play("tap " + button + "\nwait text \"nothing to open\"\nwait no node nothing_to_open");
     }
 }
 
