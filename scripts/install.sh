@@ -19,7 +19,7 @@ packages=(
     # Network and desktop
     libcurl4-openssl-dev libasio-dev libnotify-dev xdg-utils
     # Stand-in server and content
-    libcpp-httplib-dev librsvg2-dev libcairo2-dev libsndfile1-dev
+    libcpp-httplib-dev librsvg2-dev libcairo2-dev libjpeg62-turbo-dev libsndfile1-dev
     # Tests and benchmarks
     libgtest-dev libgmock-dev libbenchmark-dev
 )

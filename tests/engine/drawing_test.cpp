@@ -6,6 +6,7 @@
 #include "engine/display/sheet_excerpt.h"
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/jpeg_strips.h"
 #include "engine/render/picture_file.h"
 #include "engine/render/pixel_filters.h"
 #include "engine/sdl/window.h"
@@ -100,6 +101,17 @@ TEST(Drawing, PicturesAreReadFromEveryKindOfFileUnlessItIsCutShort) {
         const std::string bytes = *files::read(file);
         files::write(folder.path() / "cut", bytes.substr(0, bytes.size() / 2));
         EXPECT_TRUE(readPicture(folder.path() / "cut").empty()) << file;
+    }
+}
+
+TEST(Drawing, AJpegFileWithMarksIsReadInStripsWithEveryRowInItsPlace) {
+    const std::filesystem::path media = BRIMHOLD_TEST_MEDIA;
+    const std::string file = *files::read(media / "rows_by_brightness.jpg");
+    const std::vector<std::uint8_t> bytes(file.begin(), file.end());
+    const Pixels pixels = readJpegStrips(bytes, 8, 250);
+    ASSERT_FALSE(pixels.empty());
+    for (int y = 0; y < pixels.height; ++y) {
+        EXPECT_NEAR(*pixels.at(4, y), y, 2);
     }
 }
 

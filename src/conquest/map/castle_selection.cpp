@@ -71,7 +71,7 @@ void CastleSelection::showAttackable() {
 }
 
 bool CastleSelection::isSelecting() const {
-    return showsRange_ || sideMenu_->isOpen();
+    return showsRange_ || sideMenu_->isOpen() || (popup_ && popupFollowsCastle_);
 }
 
 void CastleSelection::releaseObjectColors() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/render/draw_list.h"
+#include "engine/render/side_by_side.h"
 
 namespace brimhold {
 namespace {
@@ -18,11 +18,6 @@ Material materialOf(const Image& image, float screenScale) {
     const float stretch = image.width() / image.naturalSize().width;
     const float magnification = screenScale * image.contentTransform().magnification() * stretch;
     return {&texture, texture.detailFor(magnification, image.naturalSize() == texture.size())};
-}
-
-float pixelsOf(const Material& material) {
-    const Size size = material.texture->size();
-    return size.width * size.height * (material.detail == Detail::Double ? 4 : 1);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include <array>
 #include <fstream>
 
+#include "engine/render/jpeg_strips.h"
 #include "engine/render/plain_png.h"
 
 namespace brimhold {
@@ -97,6 +98,10 @@ Pixels readJpeg(const PixelBytes& jpeg, int width, int height) {
     // Of a file that was cut short, the rest would come out grey.
     if (std::ranges::find_end(jpeg, kJpegEnd).empty()) {
         return {};
+    }
+    if (Pixels pixels = readJpegStrips({jpeg.begin(), jpeg.end()}, width, height);
+        !pixels.empty()) {
+        return pixels;
     }
     Pixels pixels = Pixels::unset(width, height);
     const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), &tjDestroy);

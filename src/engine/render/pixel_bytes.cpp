@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::size_t kLargePage = std::size_t{2} << 20;
 // Enough for the pictures of nearly every frame.
-constexpr std::size_t kReserve = std::size_t{24} << 20;
+constexpr std::size_t kReserve = std::size_t{32} << 20;
+constexpr std::size_t kUsual = std::size_t{24} << 20;
 // The reserve is given out in these. Smaller blocks are left to malloc.
 constexpr std::size_t kPiece = std::size_t{16} << 10;
 
@@ -44,8 +45,8 @@ std::uint8_t* freshPages(std::size_t size) {
 class Reserve {
 public:
     Reserve() {
-        // By the time that a page needs much of it, it is there.
-        std::thread([start = start_] { ::madvise(start, kReserve, MADV_POPULATE_WRITE); }).detach();
+        // By the time that a page needs much memory, it is there.
+        std::thread([start = start_] { ::madvise(start, kUsual, MADV_POPULATE_WRITE); }).detach();
     }
 
     // Null when there is no room.

@@ -9,32 +9,40 @@
 namespace brimhold {
 namespace {
 
-float areaOf(const Material& material) {
-    const Size size = material.texture->size();
-    return size.width * size.height;
-}
+// From this size on it is a background: its strips keep every processor busy, and several at a time
+// would need too much memory.
+constexpr float kBackgroundPixels = 2'500'000;
 
 }  // namespace
 
+float pixelsOf(const Material& material) {
+    const Size size = material.texture->size();
+    return size.width * size.height * (material.detail == Detail::Double ? 4 : 1);
+}
+
 void readSideBySide(std::vector<Material> wanted, const PictureUser& use) {
-    if (wanted.size() == 1) {
-        use(wanted.front(), wanted.front().texture->read(wanted.front().detail));
-        return;
-    }
     // The largest first, so that none is left over when the others are done.
-    std::ranges::stable_sort(wanted, std::ranges::greater(), areaOf);
+    std::ranges::stable_sort(wanted, std::ranges::greater(), pixelsOf);
+    const auto others =
+        wanted.size() == 1 ? wanted.end() : std::ranges::find_if(wanted, [](const auto& material) {
+            return pixelsOf(material) < kBackgroundPixels;
+        });
+    for (const Material& material : std::span(wanted.begin(), others)) {
+        use(material, material.texture->read(material.detail));
+    }
 
     // Each is used as soon as it has been read, so that the next can have its memory.
+    const std::span rest(others, wanted.end());
     std::mutex mutex;
     std::condition_variable arrived;
     std::vector<std::pair<Material, Pixels>> unused;
-    const SharedWork reading(wanted.size(), [&](std::size_t i) {
-        Pixels pixels = wanted[i].texture->read(wanted[i].detail);
+    const SharedWork reading(rest.size(), [&](std::size_t i) {
+        Pixels pixels = rest[i].texture->read(rest[i].detail);
         const std::scoped_lock lock(mutex);
-        unused.emplace_back(wanted[i], std::move(pixels));
+        unused.emplace_back(rest[i], std::move(pixels));
         arrived.notify_one();
     });
-    for (std::size_t i = 0; i < wanted.size(); ++i) {
+    for (std::size_t i = 0; i < rest.size(); ++i) {
         std::unique_lock lock(mutex);
         arrived.wait(lock, [&unused] { return !unused.empty(); });
         const auto [material, pixels] = std::move(unused.back());

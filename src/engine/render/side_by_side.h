@@ -8,6 +8,9 @@
 
 namespace brimhold {
 
+// Those that have to be decoded.
+float pixelsOf(const Material& material);
+
 using PictureUser = std::function<void(const Material&, const Pixels&)>;
 
 // Reads each picture at its detail, and passes it to `use` on the calling thread, in any order.

@@ -46,8 +46,11 @@ TextureRef Textures::load(const std::filesystem::path& file) {
         return pixels;
     };
     const auto source = [file, doubled, read](Detail detail) {
-        Pixels pixels = detail == Detail::Double ? read(doubled) : Pixels{};
-        return pixels.empty() ? read(file) : pixels;
+        Pixels pixels = read(detail == Detail::Double ? doubled : file);
+        if (pixels.empty() && detail == Detail::Double) {
+            pixels = read(file);
+        }
+        return pixels;
     };
     dropUnused();
     Entry& entry = entries_[file.native()];

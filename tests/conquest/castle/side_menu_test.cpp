@@ -1,6 +1,6 @@
 #include "conquest/castle/castle_rules.h"
 #include "data/player_data.h"
-#include "engine/display/node.h"
+#include "engine/engine.h"
 #include "shell/popups/popups.h"
 #include "tests/conquest/castle/castle_test.h"
 #include "tests/support/each.h"
@@ -156,7 +156,7 @@ TEST_F(SideMenuTest, MonstersTakeTheHeroesPlaceUntilTheyAreDismissed) {
     EXPECT_EQ(onServer(kHome).md_idx, 0);
 }
 
-TEST_F(SideMenuTest, TheRowIsDraggedBetweenItsEndsWithoutSelecting) {
+TEST_F(SideMenuTest, TheRowIsDraggedOrWheeledBetweenItsEndsWithoutSelecting) {
     enterWar();
     tapCastle(kHome);
     const auto middleOf = [this](const char* node) {
@@ -165,6 +165,10 @@ TEST_F(SideMenuTest, TheRowIsDraggedBetweenItsEndsWithoutSelecting) {
     const Point start = middleOf("hero_1");
     driver().drag(start, start + Point{200, 0});
     EXPECT_LE(middleOf("hero_1").x, start.x + 19.2F);
+    engine().input.wheel(start, 99);
+    EXPECT_NEAR(middleOf("hero_12").x - middleOf("hero_row").x, 141 + 9, 9);
+    engine().input.wheel(start, -99);
+    EXPECT_NEAR(middleOf("hero_1").x, start.x, 19.2);
 
     for (int drags = 0; drags < 3; ++drags) {
         driver().drag(start + Point{300, 0}, start);

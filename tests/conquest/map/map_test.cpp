@@ -179,8 +179,10 @@ TEST_F(WarMapTest, AnAttackReachesThreeStepsAndMarksWhatCanBeBesieged) {
 
     driver().tap("stop_attack");
     EXPECT_EQ(highlightOf(kHome + Cell{2, 0}), Highlight::Plain);
-    EXPECT_TRUE(driver().canTap("restart")) << "the side menu has gone";
-    driver().tap("castle_popup/attack");
+    EXPECT_FALSE(driver().canTap("restart")) << "it would lie below the castle's buttons";
+    play("back\nwait 600");
+    EXPECT_TRUE(driver().canTap("restart"));
+    play("tap own_castle\ntap castle_popup/attack");
 
     driver().tapAt(kContentCenter + placeOf(kHome) + Point{70, 0});
     EXPECT_EQ(highlightOf(kHome), Highlight::Selected) << "it takes no taps";

@@ -1,6 +1,7 @@
 #include "tools/content/raster/image.h"
 
 #include <fmt/core.h>
+#include <jpeglib.h>
 #include <librsvg/rsvg.h>
 #include <png.h>
 
@@ -10,7 +11,9 @@
 namespace brimhold::content {
 namespace {
 
-constexpr char kJpegQuality[] = "90";
+constexpr int kJpegQuality = 90;
+// The game decodes the rows between the marks side by side.
+constexpr int kBlockRowsBetweenMarks = 2;
 
 void throwOn(GError* error, std::string_view doing) {
     if (error != nullptr) {
@@ -97,13 +100,34 @@ void Image::writePng(const Path& file) const {
 }
 
 void Image::writeJpeg(const Path& file) const {
-    const auto bytes = bytesOf(*this, false);
-    GdkPixbuf* pixbuf = gdk_pixbuf_new_from_data(bytes.data(), GDK_COLORSPACE_RGB, FALSE, 8,
-                                                 width(), height(), width() * 3, nullptr, nullptr);
-    GError* error = nullptr;
-    gdk_pixbuf_save(pixbuf, file.c_str(), "jpeg", &error, "quality", kJpegQuality, nullptr);
-    g_object_unref(pixbuf);
-    throwOn(error, "cannot write a JPEG");
+    const std::unique_ptr<FILE, decltype(&std::fclose)> out(std::fopen(file.c_str(), "wb"),
+                                                            &std::fclose);
+    if (!out) {
+        throw std::runtime_error(fmt::format("cannot write {}", file.string()));
+    }
+    // On an error it prints the reason and ends the program.
+    jpeg_error_mgr errors{};
+    jpeg_compress_struct jpeg{};
+    jpeg.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&jpeg);
+    jpeg_stdio_dest(&jpeg, out.get());
+    jpeg.image_width = width();
+    jpeg.image_height = height();
+    jpeg.input_components = 3;
+    jpeg.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&jpeg);
+    jpeg_set_quality(&jpeg, kJpegQuality, TRUE);
+    // Colours that spanned two rows of blocks would tie the rows together.
+    jpeg.comp_info[0].v_samp_factor = 1;
+    jpeg.restart_in_rows = kBlockRowsBetweenMarks;
+    jpeg_start_compress(&jpeg, TRUE);
+    std::vector<std::uint8_t> bytes = bytesOf(*this, false);
+    for (std::uint8_t* row = bytes.data(); jpeg.next_scanline < jpeg.image_height;) {
+        jpeg_write_scanlines(&jpeg, &row, 1);
+        row += std::ptrdiff_t{3} * width();
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
 }
 
 }  // namespace brimhold::content

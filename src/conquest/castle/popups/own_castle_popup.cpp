@@ -58,6 +58,7 @@ private:
         map_.releaseObjectColors();
         map_.war().loseCastle(tile_->index);
         sideMenu_.refreshHerolist();
+        remove();
     }
 
     void refreshCastle(Castle& own, const api::CastleDetails& details) {

@@ -13,6 +13,7 @@ constexpr Size kWindow{368, 112};
 constexpr Point kStart{-2.3 * HeroButton::kSize, -8};
 constexpr float kPitch = 69;
 constexpr float kDragLimit = 15;
+constexpr float kWheelStep = 12;
 // The first button never stands right of the one, and the last always right of the other.
 constexpr float kFirstAtMost = -128;
 constexpr float kLastBeyond = 141;
@@ -52,6 +53,14 @@ void HeroRow::align(ListFilter filter) {
             button->x = kPitch * shownCount_++;
         }
     }
+}
+
+bool HeroRow::turnWheel(float notches) {
+    // A step that would leave the row's end is not made, so they are small.
+    for (float way = std::abs(notches) * kPitch; way > 0; way -= kWheelStep) {
+        shift(std::copysign(kWheelStep, -notches));
+    }
+    return true;
 }
 
 void HeroRow::touched(const Touch& touch) {

@@ -27,6 +27,7 @@ public:
     HeroButton* buttonOf(Id id) const;
     // Shows those that pass the filter, from the start of the row.
     void align(ListFilter filter);
+    bool turnWheel(float notches) override;
 
 private:
     void touched(const Touch& touch);
