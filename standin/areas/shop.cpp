@@ -132,6 +132,9 @@ Json buy(Context& c) {
     if (quantity > 1) {
         name += fmt::format(" x{}", quantity);
     }
+    if (const int bonus = product->integer("s_reward_plus"); bonus > 0) {
+        name += " +" + numberFormat(bonus);
+    }
     return Json::object({{"msg", c.message("shop.bought", name)},
                          {"item", changedItems(c)},
                          {"personal", personal(c)}});

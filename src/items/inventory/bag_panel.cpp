@@ -116,7 +116,7 @@ void BagPanel::draw() {
     };
     const bool extendable = all && capacity < kLockTileBelow;
     grid_->show(std::move(shown), std::min(capacity, kMostSlots),
-                extendable ? drawLock : std::function<void(const Canvas&)>());
+                extendable ? drawLock : ItemGrid::FooterPainter());
     if (sorted()) {
         scrollTo(0);
     }

@@ -24,8 +24,7 @@ ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
                                               .name = options_.name});
 }
 
-void ItemGrid::show(std::vector<Item> items, int slots,
-                    const std::function<void(const Canvas& footer)>& drawFooter) {
+void ItemGrid::show(std::vector<Item> items, int slots, const FooterPainter& drawFooter) {
     items_ = std::move(items);
     marks_.clear();
     const int cells = std::max<int>(slots, std::ssize(items_));

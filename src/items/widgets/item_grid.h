@@ -31,12 +31,13 @@ struct ItemGridOptions {
 
 class ItemGrid : public Widget {
 public:
+    using FooterPainter = std::function<void(const Canvas& footer)>;
+
     ItemGrid(Game& game, ItemGridOptions options);
 
     // Draws these items in this order, then empty slots up to `slots`, and under them a line of its
     // own around the origin of its canvas. The scroll position stays.
-    void show(std::vector<Item> items, int slots = 0,
-              const std::function<void(const Canvas& footer)>& drawFooter = {});
+    void show(std::vector<Item> items, int slots = 0, const FooterPainter& drawFooter = {});
     // Runs `decorate` anew, for when a selection has changed.
     void redecorate();
 
