@@ -132,7 +132,8 @@ std::optional<Castle> Land::castleOfPlot(Spot plot) const {
         const int best = std::min(1 + owner->level / kLevelsForEachWall, kTopCastleLevel);
         castle.user_index = owner->p_idx;
         // The walls rise in the course of the season, each on days of its own.
-        castle.wall.level = floorToInt(random.between(0, best) * ripeness_ + random.unit());
+        const double finalLevel = random.between(0, best);
+        castle.wall.level = floorToInt(finalLevel * ripeness_ + random.unit());
         castle.quarry.level = random.between(1, best);
         castle.hasComputerHeroes = random.chance(kGuardedByHeroes);
     }

@@ -12,7 +12,7 @@ namespace {
 constexpr Point kTeamTag{-33, 23};
 // Each of two tags moves this far aside.
 constexpr Point kTagShift{0, 10};
-constexpr Point kNewTag{30, 17};
+constexpr Point kNewTag{33, 36};  // Below the tick of a marked tile.
 constexpr Point kHintLine{0, 13};
 constexpr float kHintWidth = 104;
 
