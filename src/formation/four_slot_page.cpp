@@ -33,11 +33,10 @@ void FourSlotPage::create() {
     addEditor(window);
     window.imageButton("images/icon/button_chart.png", kChartButton,
                        [this] { helpInfofcn(game_, HelpTopic::HeroJobs); });
-    blocker_ = canvas().dim(0);
 }
 
 void FourSlotPage::enter() {
-    editor_->open([this] { blocker_.remove(); });
+    editor_->open();
     game_.tutorial.check(TutorialArea::Formation);
 }
 

@@ -29,7 +29,6 @@ protected:
 
 private:
     bool returnsToRaidList_;
-    Handle<Rect> blocker_;
 };
 
 }  // namespace brimhold::formation

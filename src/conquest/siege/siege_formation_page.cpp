@@ -43,12 +43,11 @@ void SiegeFormationPage::create() {
     addEditor(window);
     addPresetSelector(window);
     formation::addLargeStartButton(window, words::kStart, std::nullopt, [this] { start(); });
-    blocker_ = canvas().dim(0);
 }
 
 void SiegeFormationPage::enter() {
     store(editor_->draft());
-    editor_->open([this] { blocker_.remove(); });
+    editor_->open();
 }
 
 void SiegeFormationPage::addEditor(const Canvas& window) {

@@ -40,7 +40,6 @@ private:
     Countdowns rests_;
     Handle<formation::PartyEditor> editor_;
     Handle<Text> presetNumber_;
-    Handle<Rect> blocker_;
 };
 
 }  // namespace brimhold::conquest

@@ -68,13 +68,11 @@ void PartyEditor::addRoster() {
     roster_->show(draft_.heroes);
 }
 
-void PartyEditor::open(const Action& then) {
+void PartyEditor::open() {
     showPickerHint(true);
-    board_->arrive([this, then] {
+    board_->arrive([this, blocker = canvas().dim(0)]() mutable {
+        blocker.remove();
         showHeroes();
-        if (then) {
-            then();
-        }
     });
 }
 

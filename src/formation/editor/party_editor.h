@@ -39,8 +39,8 @@ public:
     // The draft has four slots or nine. Nine have no formation.
     PartyEditor(Game& game, Draft draft, EditorOptions options);
 
-    // Plays the entrance, after which the heroes show. `then` runs when all is ready for touches.
-    void open(const Action& then = {});
+    // Plays the entrance, after which the heroes show and all takes touches.
+    void open();
     // Draws the heroes and the pet afresh from the player's data.
     void redraw();
 
