@@ -2,6 +2,7 @@
 
 #include "common/flows/battle_gains.h"
 #include "data/player_data.h"
+#include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
 
@@ -121,6 +122,7 @@ void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> ha
 void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
                      Handler<> handler) {
     const bool free = game.data.formations.getPositionEtc().is_free;
+    game.analytics.logEvent("POSITION ROLL BUFF", Json::object({{"isFree", free}}));
     const auto store = [&data = game.data, formation, free](const SlotsReply& reply) {
         if (!free) {
             data.player.personalSet(reply.personal);
@@ -144,7 +146,9 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         std::move(handler));
 }
 
-void addFormation(Game& game, Scope& scope, Handler<> handler) {
+void addFormation(Game& game, Scope& scope, Currency paidIn, Handler<> handler) {
+    game.analytics.logEvent("POSITION ADD",
+                            Json::object({{"type", paidIn == Currency::Gold ? "gold" : "ruby"}}));
     const auto store = [&data = game.data](const SlotsReply& reply) {
         data.player.personalSet(reply.personal);
         const int number = static_cast<int>(data.formations.getPositionOption().size()) + 1;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "common/flows/battle_gains.h"
+#include "data/player/price.h"
 #include "data/player/raid_boss.h"
 #include "formation/rules/arena_rules.h"
 #include "formation/rules/buff_rules.h"
@@ -68,7 +69,7 @@ void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> ha
 // Uses the day's free reroll if there is one.
 void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks,
                      Handler<> handler);
-void addFormation(Game& game, Scope& scope, Handler<> handler);
+void addFormation(Game& game, Scope& scope, Currency paidIn, Handler<> handler);
 
 // Registers the team that defends the player in the arena.
 void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> handler);

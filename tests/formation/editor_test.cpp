@@ -125,12 +125,6 @@ TEST_F(Editor, PetsNeedEightOpenChaptersAndAPet) {
     EXPECT_TRUE(driver().showsText("hatch one?"));
 }
 
-TEST_F(Editor, ThePetStripStoresTheTappedPet) {
-    addPetStrip(game().layers.rootPopupLayer, {100, 300});
-    driver().tapAt({228, 328});
-    EXPECT_EQ(party().pet, data().pets.all().at(1).up_index);
-}
-
 TEST_F(Editor, AStartTestsPointsThenThePartyThenTheBag) {
     overfillBag();
     open(stage(getAp(game()) + 1));

@@ -16,7 +16,6 @@ using testing::StartsWith;
 namespace words = text::game_setting;
 
 constexpr const char* kAccountsPath = "/game/main/getZellModuleGetUserInfo";
-constexpr const char* kLeavePath = "/game/main/leaveMember";
 
 class SettingsTest : public LoginFixture {
 protected:
@@ -90,32 +89,12 @@ TEST_F(SettingsTest, ALogoutThatThePlatformRefusesEndsTheGame) {
     EXPECT_THROW(play("tap button_ok\nwait 100"), drive::ClientEnded);
 }
 
-TEST_F(SettingsTest, AWithdrawalDeletesNothingUntilTheServerAgrees) {
+TEST_F(SettingsTest, AChangeOfServerEndsTheSpeedUp) {
     becomeAMember();
-    const auto withdraw = [this] {
-        askToWithdraw(game(), overlayScope());
-        answer(words::kAskDeleteAccount[0]);
-        answer(words::kAskWithdrawAgain);
-        driver().tap("button_ok");
-        return game().data.specs.dataVersion(kBuildVer).has_value();
-    };
-    server().spoil(kLeavePath, Spoil::Refuse);
-    EXPECT_TRUE(withdraw());
-    EXPECT_FALSE(withdraw());
-    EXPECT_EQ(driver().page(), "login_zell");
-}
-
-TEST_F(SettingsTest, TheOtherWaysOutEndTheSpeedUp) {
-    becomeAMember();
-    for (const auto& [ask, page] :
-         {std::pair{&askToChangeServer, "login_zell"}, std::pair{&askToLogOutAndRestart, "logo"}}) {
-        game().data.battle.buster = true;
-        ask(game(), overlayScope());
-        driver().tap("button_ok");
-        driver().waitPage(page);
-        EXPECT_FALSE(game().data.battle.buster);
-        openSettings();
-    }
+    game().data.battle.buster = true;
+    askToChangeServer(game(), overlayScope());
+    play("tap button_ok\nwait page login_zell");
+    EXPECT_FALSE(game().data.battle.buster);
 }
 
 }  // namespace

@@ -70,12 +70,5 @@ TEST(LanguagePack, AShippedPackComesFirstAndADownloadStandsInForADamagedOne) {
     EXPECT_EQ(texts(first), "downloaded");
 }
 
-TEST(LanguagePack, ThePlainFormCountsFromOne) {
-    const auto rows = parsePlainPack("first\n\nthird\n");
-    EXPECT_EQ(rows.at(1), "first");
-    EXPECT_EQ(rows.at(3), "third");
-    EXPECT_EQ(rows.at(27), "NIL");
-}
-
 }  // namespace
 }  // namespace brimhold

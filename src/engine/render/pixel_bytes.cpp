@@ -2,6 +2,7 @@
 
 #include <sys/mman.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <map>
 #include <mutex>
@@ -45,8 +46,11 @@ std::uint8_t* freshPages(std::size_t size) {
 class Reserve {
 public:
     Reserve() {
-        // By the time that a page needs much memory, it is there.
-        std::thread([start = start_] { ::madvise(start, kUsual, MADV_POPULATE_WRITE); }).detach();
+        // By the time that a page needs much memory, it is there. The first frame needs little.
+        std::thread([start = start_] {
+            std::this_thread::sleep_for(std::chrono::seconds(1));
+            ::madvise(start, kUsual, MADV_POPULATE_WRITE);
+        }).detach();
     }
 
     // Null when there is no room.

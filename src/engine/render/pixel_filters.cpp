@@ -70,6 +70,21 @@ Span paintedSpan(const Pixels& pixels, int y) {
     return span;
 }
 
+// Pixels that the processor can treat at once.
+constexpr int kStep = 16;
+
+void press(std::uint8_t* target, const std::uint8_t* brush, int alpha) {
+    std::array<std::uint8_t, kStep> pressed;
+    for (int i = 0; i < kStep; ++i) {
+        // Divides by 255, in numbers of 16 bits.
+        const auto product = static_cast<std::uint16_t>(alpha * brush[i]);
+        pressed[i] = static_cast<std::uint16_t>(product + 1 + (product >> 8)) >> 8;
+    }
+    for (int i = 0; i < kStep; ++i) {
+        target[i] = std::max(target[i], pressed[i]);
+    }
+}
+
 void colorLikeNeighbour(Pixels& pixels, int x, int y) {
     if (pixels.at(x, y)[kAlpha] != 0) {
         return;
@@ -175,30 +190,40 @@ void brightnessToAlpha(Pixels& pixels) {
 }
 
 Pixels thickened(const Pixels& pixels, int radius) {
-    // A round brush with a soft rim is pressed down on every pixel of the shape's edge.
-    std::vector<int> brush;
+    // A round brush with a soft rim is pressed down on every pixel of the shape's edge. Each of its
+    // rows ends in clear pixels, to fill a whole number of steps.
+    const int steps = (2 * radius + kStep) / kStep;
+    std::vector<std::uint8_t> brush;
     for (int dy = -radius; dy <= radius; ++dy) {
-        for (int dx = -radius; dx <= radius; ++dx) {
+        for (int dx = -radius; dx < steps * kStep - radius; ++dx) {
             brush.push_back(clampedByte(255 * (radius + 1 - Point{dx, dy}.length())));
         }
     }
-    Pixels thick = pixels;
+    const int rowSize = pixels.width + steps * kStep;
+    std::vector<std::uint8_t> thick(static_cast<std::size_t>(rowSize) * pixels.height);
     for (int y = radius; y < pixels.height - radius; ++y) {
         for (int x = radius; x < pixels.width - radius; ++x) {
             const int alpha = pixels.at(x, y)[kAlpha];
             if (alpha == 0 || isInner(pixels, x, y)) {
                 continue;
             }
-            auto pressure = brush.begin();
+            const std::uint8_t* pressure = brush.data();
             for (int dy = -radius; dy <= radius; ++dy) {
-                for (int dx = -radius; dx <= radius; ++dx) {
-                    std::uint8_t& target = thick.at(x + dx, y + dy)[kAlpha];
-                    target = std::max(target, static_cast<std::uint8_t>(alpha * *pressure++ / 255));
+                std::uint8_t* target = &thick[(y + dy) * rowSize + x - radius];
+                for (int step = 0; step < steps; ++step, target += kStep, pressure += kStep) {
+                    press(target, pressure, alpha);
                 }
             }
         }
     }
-    return thick;
+    Pixels result = pixels;
+    for (int y = 0; y < pixels.height; ++y) {
+        for (int x = 0; x < pixels.width; ++x) {
+            std::uint8_t& alpha = result.at(x, y)[kAlpha];
+            alpha = std::max(alpha, thick[y * rowSize + x]);
+        }
+    }
+    return result;
 }
 
 }  // namespace brimhold

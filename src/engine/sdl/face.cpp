@@ -1,5 +1,10 @@
 #include "engine/sdl/face.h"
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include "engine/sdl/owned.h"
 
 namespace brimhold {
@@ -10,23 +15,51 @@ constexpr int kMeasuringSize = 1000;
 
 // The smallest box around the pixels that are not clear.
 SDL_Rect inkOf(const Pixels& pixels) {
-    SDL_Rect ink{};
+    int left = pixels.width;
+    int right = 0;
+    int top = pixels.height;
+    int bottom = 0;
     for (int y = 0; y < pixels.height; ++y) {
         for (int x = 0; x < pixels.width; ++x) {
             if (pixels.at(x, y)[3] != 0) {
-                const SDL_Rect dot{x, y, 1, 1};
-                SDL_UnionRect(&ink, &dot, &ink);
+                left = std::min(left, x);
+                right = std::max(right, x + 1);
+                top = std::min(top, y);
+                bottom = y + 1;
             }
         }
     }
-    return ink;
+    return {left, top, std::max(right - left, 0), std::max(bottom - top, 0)};
 }
 
 }  // namespace
 
-Face::Face(const std::string& file, int index, bool bold) : bold_(bold) {
+MappedFile::MappedFile(const std::string& file) {
+    const int descriptor = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat status {};
+    if (descriptor >= 0 && ::fstat(descriptor, &status) == 0 && status.st_size > 0) {
+        size_ = status.st_size;
+        start_ = ::mmap(nullptr, size_, PROT_READ, MAP_PRIVATE, descriptor, 0);
+    }
+    if (descriptor >= 0) {
+        ::close(descriptor);
+    }
+}
+
+MappedFile::~MappedFile() {
+    if (size_ > 0) {
+        ::munmap(start_, size_);
+    }
+}
+
+SDL_RWops* MappedFile::open() const {
+    const bool isThere = size_ > 0 && start_ != MAP_FAILED;
+    return isThere ? SDL_RWFromConstMem(start_, static_cast<int>(size_)) : nullptr;
+}
+
+Face::Face(const std::string& file, int index, bool bold) : file_(file), bold_(bold) {
     TTF_Init();
-    font_ = TTF_OpenFontIndex(file.c_str(), kMeasuringSize, index);
+    font_ = TTF_OpenFontIndexRW(file_.open(), 1, kMeasuringSize, index);
     if (font_ != nullptr) {
         TTF_SetFontHinting(font_, TTF_HINTING_NONE);
     }

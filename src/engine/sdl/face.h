@@ -11,6 +11,22 @@
 
 namespace brimhold {
 
+// A file as memory. Letters are read in thousands of small pieces.
+class MappedFile {
+public:
+    explicit MappedFile(const std::string& file);
+    MappedFile(const MappedFile&) = delete;
+    MappedFile& operator=(const MappedFile&) = delete;
+    ~MappedFile();
+
+    // Null when the file cannot be read.
+    SDL_RWops* open() const;
+
+private:
+    void* start_ = nullptr;
+    std::size_t size_ = 0;
+};
+
 class Face {
 public:
     struct Picture {
@@ -32,6 +48,7 @@ public:
 private:
     bool resize(int pixelSize);
 
+    MappedFile file_;
     bool bold_;
     TTF_Font* font_ = nullptr;
     int pixelSize_ = 0;

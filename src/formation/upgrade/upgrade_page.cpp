@@ -152,7 +152,6 @@ void UpgradePage::reroll() {
     if (!settings.is_free && !canPayOrOfferShop(rerollPrice(locks_, settings))) {
         return;
     }
-    game_.analytics.logEvent("POSITION ROLL BUFF", Json::object({{"isFree", settings.is_free}}));
     api::rerollFormation(game_, scope(), number_, locks_, [this] { revealRerolled(); });
 }
 
@@ -173,10 +172,7 @@ void UpgradePage::addFormation(const Price& price) {
     if (!canPayOrOfferShop(price)) {
         return;
     }
-    game_.analytics.logEvent(
-        "POSITION ADD",
-        Json::object({{"type", price.currency == Currency::Gold ? "gold" : "ruby"}}));
-    api::addFormation(game_, scope(), [this] { openFormation(formationsOwned()); });
+    api::addFormation(game_, scope(), price.currency, [this] { openFormation(formationsOwned()); });
 }
 
 }  // namespace brimhold::formation

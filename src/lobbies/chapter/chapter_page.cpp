@@ -119,7 +119,7 @@ bool ChapterPage::startDesertMovie(int stagesCleared) {
     if (chapter_ != kFirstDesertChapter || stagesCleared > 0 || files.readFile(kDesertMovieSeen)) {
         return false;
     }
-    files.writeJson(kDesertMovieSeen, Json::list());
+    files.writeFile(kDesertMovieSeen, "[]");
     game_.navigation.gotoS(route::IntroClip{.fromDeseart = true, .movieName = "introClip2.mp4"});
     return true;
 }

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/time/server_clock.h"
 #include "shop/market/product_views.h"
@@ -82,7 +81,7 @@ void QuantityDialog::setQuantity(int quantity) {
     const ServerSeconds now = game_.serverClock.t();
     const auto price = priceOf(product_, now, quantity);
     quantityText_->setText(fmt::format("{} / {}", quantity, maximum_));
-    total_->setText(numberFormat(static_cast<double>(effectivePrice(product_, now)) * quantity));
+    total_->setText(std::to_string(std::int64_t{effectivePrice(product_, now)} * quantity));
     // The colour only warns; the server decides.
     total_->tint = price && !canAfford(game_, *price) ? palette::kRed : kWhite;
 }

@@ -5,7 +5,7 @@
 #include <array>
 #include <ctime>
 
-#include "core/json.h"
+#include "core/numbers.h"
 #include "core/text/text.h"
 #include "shell/chat/notices.h"
 #include "shell/language/texts.h"
@@ -287,7 +287,7 @@ std::string channelTitle(const Texts& texts, std::optional<int> channel) {
 }
 
 std::optional<int> parseChannel(const std::string& typed) {
-    const int channel = Json(typed).asInt(-1);
+    const int channel = parseInt(typed).value_or(-1);
     return channel >= 0 && channel <= kLastChannel ? std::optional(channel) : std::nullopt;
 }
 
