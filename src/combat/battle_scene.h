@@ -49,8 +49,8 @@ public:
 
     // Comes at each death, but never in the hero tower.
     virtual void dropItem(Unit& unit) = 0;
-    // Comes at each death while the engine runs. When a side has nobody left, the scene stops the
-    // engine and sets `gameover`.
+    // Comes at each death unless the engine stands still. When a side has nobody left, the scene
+    // sets the engine's phase to Decided.
     virtual void checkBattle() = 0;
 
     // The HP that the enemies have lost so far. Comes after each shown change of an enemy.
@@ -58,9 +58,6 @@ public:
     // The large effect of the golem's skills, in the battle that has one.
     virtual GolemSkill* getGolemSkill() { return nullptr; }
 
-    // Both are false at the start of every battle and round. Pets set the first while they act.
-    bool isOtherPetAttacking = false;
-    bool gameover = false;
     // True while the scene plays the heroes' skills itself, which rules out combo strikes.
     bool isAuto = false;
     // In battles with sudden death: every full step of a living unit adds the battle speed.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/debug_log.h"
 #include "combat/pets/pet_fighter.h"
 #include "combat/presentation/skills/skill_looks.h"
 #include "combat/rules/choices/targets.h"
@@ -14,11 +13,6 @@ namespace brimhold::combat {
 namespace {
 
 constexpr std::array<double, 3> kSpeedOfMode{1.4, 1.6, 10};
-
-constexpr Point kDebugLogOrigin{0, 100};
-constexpr float kDebugLogWidth = 200;
-constexpr float kDebugLogTop = 10;
-constexpr float kDebugLogBottom = 500;
 
 // A group of the engine's own in each of the scene's, so that all it drew can go at once.
 BattleLayers groupsWithin(const BattleLayers& layers) {
@@ -42,8 +36,6 @@ CombatEngine::CombatEngine(Game& game, BattleScene& scene, const BattleLayers& l
       art_(game),
       scope_(game.engine.clock, *layers_.units),
       floorParticles_(layers_.characterBackGroup->add<ParticleGroup>(random_.fork())),
-      debugLog_(layers_.top->add<DebugLog>(game, kDebugLogOrigin, kDebugLogWidth, kDebugLogTop,
-                                           kDebugLogBottom)),
       speed_(kSpeedOfMode.front()),
       presentation_(presentation(*this)) {}
 
@@ -106,7 +98,6 @@ void CombatEngine::unitSort() {
 
 void CombatEngine::step() {
     turns.beginFrame();
-    debugLog_->update();
     floorParticles_->step();
     // These are copies, because a step may sort the units or make the scene replace a side.
     for (Unit* unit : std::vector(units_)) {
@@ -115,6 +106,10 @@ void CombatEngine::step() {
     for (PetFighter* pet : std::vector(pets_)) {
         pet->update();
     }
+}
+
+bool CombatEngine::isPetActing() const {
+    return std::ranges::find(pets_, turns.attacking(), &PetFighter::num) != pets_.end();
 }
 
 double CombatEngine::skip(SpeedMode mode) {

@@ -19,7 +19,6 @@
 
 namespace brimhold::combat {
 
-class DebugLog;
 class PetFighter;
 class Unit;
 struct PetOptions;
@@ -33,6 +32,14 @@ struct BattleLayers {
     Canvas pets;
     Canvas effects;  // Particles, coins and numbers.
     Canvas top;      // Projectiles and bubbles.
+};
+
+// Whether the battle runs. The scene sets it, and everybody asks it.
+enum class Phase {
+    Paused,  // The scene takes no steps. What is under way plays on, and may decide the battle.
+    Fighting,
+    Regrouping,  // Between rounds: the clocks stand still, and deaths do not call checkBattle().
+    Decided,     // The same, because a side has nobody left.
 };
 
 enum class SpeedMode { Normal = 0, Brisk = 1, Tenfold = 2 };
@@ -66,11 +73,11 @@ public:
     // One frame: counts the turn, then steps every unit and every pet.
     void step();
 
-    // While it is stopped the fighters' clocks stand still, and deaths do not call checkBattle().
-    void isstop(bool stopped) { stopped_ = stopped; }
-    bool getGstop() const { return stopped_; }
-    // True only while the engine runs and nobody acts.
-    bool checkStop() const { return !stopped_ && turns.attacking() == 0; }
+    // Whether the fighters' clocks stand still.
+    bool getGstop() const { return phase == Phase::Regrouping || phase == Phase::Decided; }
+    // True only while the clocks run and nobody acts.
+    bool checkStop() const { return !getGstop() && turns.attacking() == 0; }
+    bool isPetActing() const;
 
     // The time units that pass in one frame. skip() sets and returns 1.4, 1.6 or 10.
     double getSpeed() const override { return speed_; }
@@ -82,6 +89,7 @@ public:
     void skillWaitReset() { skillQueues_ = {}; }
 
     const BattleType battleType;
+    Phase phase = Phase::Fighting;
     TurnQueue turns;
     // All the HP that the enemies have lost, with what went beyond their last point.
     double totalDmg = 0;
@@ -101,7 +109,6 @@ public:
     Group& effectLayer() const override { return *layers_.effects; }
     Group& topLayer() const override { return *layers_.top; }
     void shake(Shake shake) override { scene_.shake(shake); }
-    DebugLog& debugLog() const { return *debugLog_; }
     // Those on the field, as the rules take them.
     const Fighters& fighters() const { return fighters_; }
     // The rules draw from the first source, looks and sounds from the second.
@@ -117,9 +124,7 @@ private:
     CombatArt art_;
     Scope scope_;
     Handle<ParticleGroup> floorParticles_;
-    Handle<DebugLog> debugLog_;
 
-    bool stopped_ = false;
     double speed_;
     std::array<std::optional<SkillPick>, 2> skillQueues_;
 

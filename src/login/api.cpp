@@ -188,12 +188,4 @@ void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
                                      std::move(then));
 }
 
-void api::leaveMember(Game& game, Scope& scope, Handler<LeaveReply> handler) {
-    game.net.send<LeaveReply>(scope,
-                              {.url = "/game/main/leaveMember",
-                               .data = {{"deviceID", game.device.id()}},
-                               .store = [&game](const LeaveReply&) { game.data.forgetAccount(); }},
-                              std::move(handler));
-}
-
 }  // namespace brimhold::login

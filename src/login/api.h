@@ -63,14 +63,6 @@ struct TokenLoginReply {
     bool signedIn() const { return state == 1 && userid && username; }
 };
 
-struct LeaveReply {
-    std::string msg;
-    int APP_RESTART = 0;
-    BRIMHOLD_FIELDS(msg, APP_RESTART)
-
-    bool endsApp() const { return APP_RESTART == 2; }
-};
-
 // The editions differ in what they send for these two.
 struct DeviceIds {
     std::string deviceID;
@@ -99,8 +91,6 @@ void setArlamPush(Game& game, Scope& scope, bool on);
 // These two change the setting, and save it, when the server agrees.
 void setBlockState(Game& game, Scope& scope, bool blocked, std::function<void()> then);
 void setPrivateState(Game& game, Scope& scope, bool visible, std::function<void()> then);
-// Deletes the account, and what the device holds of it.
-void leaveMember(Game& game, Scope& scope, Handler<LeaveReply> handler);
 
 }  // namespace api
 }  // namespace brimhold::login

@@ -49,16 +49,16 @@ TEST_F(NineTest, AnOfferPausesTheFightUntilItHasLandedAndATapCastsIt) {
 TEST_F(NineTest, AutoPlayPicksAgainWhenItsHeroFallsBeforeTheCast) {
     data().battle.setAutoPlay(true);
     beginSample("worldBossBattle");
-    // Nothing is cast while the engine stands.
-    fight().isstop(true);
+    // Nothing is cast while somebody acts.
+    const combat::ActionId action = fight().turns.beginAction(1);
     driver().waitUntil("a pick", [this] { return fight().skillQueue(Side::Player).has_value(); });
     combat::Unit& caster = combat::Unit::of(*fight().skillQueue(Side::Player)->attacker);
     EXPECT_FALSE(caster.isAuto);
     caster.data.s_hp.current = 0;
     caster.updateStat();
-    fight().isstop(false);
+    fight().turns.endAction(action);
     awaitCast();
-    EXPECT_FALSE(battlePage()->gameover);
+    EXPECT_EQ(fight().phase, combat::Phase::Fighting);
 }
 
 TEST_F(NineTest, AWonRuinIsStoredAndTheLastEntryAllowsNoRetry) {

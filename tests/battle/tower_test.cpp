@@ -59,7 +59,7 @@ TEST_F(TowerTest, ALossShowsItsPopupWhateverTheServerSaysAndTheTopHasNoNextFloor
     begin({Floor{43, 43, 7}});
     server().spoil(kFail, standin::Spoil::Refuse);
     // Both sides at once: that is a loss.
-    fight().isstop(true);
+    fight().phase = combat::Phase::Regrouping;
     fell(Side::Enemy);
     fell(Side::Player);
     battlePage()->checkBattle();

@@ -197,7 +197,7 @@ TEST_F(PetsTest, APetStrikesByItselfAndCastsWhenPushed) {
     monster.data.s_hp = {1e6, 1e6};
     PetFighter& pet = addPet(Side::Player, {2, 7}, false);
     ASSERT_TRUE(battle().runUntil([&] { return attacking() == pet.num; }));
-    EXPECT_TRUE(battle().isOtherPetAttacking);
+    EXPECT_TRUE(engine().isPetActing());
     pet.button().push();
     ASSERT_TRUE(battle().runAction());
     EXPECT_GE(engine().totalDmg, pet.damage());
@@ -208,7 +208,7 @@ TEST_F(PetsTest, APetStrikesByItselfAndCastsWhenPushed) {
     engine().totalDmg = 0;
     pet.button().push();
     ASSERT_TRUE(battle().runAction());
-    EXPECT_FALSE(battle().isOtherPetAttacking);
+    EXPECT_FALSE(engine().isPetActing());
     ASSERT_EQ(battle().descriptions.size(), 1U);
     EXPECT_EQ(battle().descriptions[0].second, SkillOwner::Pet);
     EXPECT_THAT(battle().descriptions[0].first, testing::Not(testing::HasSubstr("@@")));
@@ -239,23 +239,6 @@ TEST_F(PetsTest, AnEffectCastByAPetEndsItsActionWithTheLastTarget) {
     buffbyPet(pet, curse, monster, true, action);
     EXPECT_TRUE(battle().runAction());
     EXPECT_EQ(monster.ab.size(), 1U);
-}
-
-TEST_F(PetsTest, ATurnThatComesWhileAnotherPetActsIsLostWithItsCharge) {
-    monster.data.s_hp = {1e6, 1e6};
-    PetFighter& pet = addPet(Side::Player, {2, 7}, false);
-    ASSERT_TRUE(battle().runAction());
-    battle().run(1);
-    pet.button().push();
-    ASSERT_THAT(engine().turns.wait(), ElementsAre(pet.num));
-
-    battle().isOtherPetAttacking = true;
-    battle().run(1);
-    battle().isOtherPetAttacking = false;
-    battle().run(30);
-    EXPECT_TRUE(battle().casts.empty());
-    giveTurn(hero);
-    EXPECT_TRUE(battle().runAction());
 }
 
 TEST_F(PetsTest, APetNeverKeepsATurnThatItCannotUse) {

@@ -205,8 +205,9 @@ TEST(Voices, EveryKeyNamesASound) {
     for (int code = 0; code < 6 * 5 * kVoiceTakes; ++code) {
         const Voice voice{static_cast<Sex>(code % 6), static_cast<Job>(code / 6 % 5)};
         const int take = code / 30 + 1;
-        for (const std::string& key : {hurtVoice(voice, take), castVoice(voice, take),
-                                       deathVoice(voice), impactSound(code % 8, code == 0)}) {
+        for (const std::string& key :
+             {hurtVoice(voice, take), castVoice(voice, take), deathVoice(voice),
+              impactSound(AttackType{code % 8}, code == 0)}) {
             EXPECT_TRUE(key.empty() || effectFile(key)) << key;
         }
     }

@@ -53,7 +53,7 @@ protected:
             return attacking() == 0;
         };
         ASSERT_TRUE(battle().runUntil(hasEnded, 600)) << "the action hangs";
-        engine().isstop(true);
+        engine().phase = Phase::Regrouping;
         battle().run(kAfterglow);
         shoot(name + "_after", 0);
 

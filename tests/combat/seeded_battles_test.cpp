@@ -76,12 +76,12 @@ public:
     // Returns a digest of all that happened.
     std::uint64_t play() {
         playRound();
-        if (battle_.gameover && random_.chance(0.3)) {
+        if (isDecided() && random_.chance(0.3)) {
             replaceLoser();
             playRound();
         }
         // Some scenes are left in the middle of an action; the others let the last one end.
-        if (battle_.gameover && random_.chance(0.5)) {
+        if (isDecided() && random_.chance(0.5)) {
             const auto idle = [this] { return battle_.engine.turns.attacking() == 0; };
             EXPECT_TRUE(battle_.runUntil(idle, kLongestAction));
         }
@@ -93,6 +93,8 @@ private:
         game.random = Random(seed).fork();
         return game;
     }
+
+    bool isDecided() const { return battle_.engine.phase == Phase::Decided; }
 
     void addSide(Side side) {
         const BattleType type = battle_.engine.battleType;
@@ -120,29 +122,26 @@ private:
             }
         }
         engine.skillWaitReset();
-        battle_.gameover = false;
-        battle_.isOtherPetAttacking = false;
-        engine.isstop(false);
+        engine.phase = Phase::Fighting;
     }
 
     void playRound() {
         const TurnQueue& turns = battle_.engine.turns;
         ActionId action = ActionId::None;
         int actionAge = 0;
-        for (int frame = 0; frame < kStandOff && !battle_.gameover; ++frame) {
+        for (int frame = 0; frame < kStandOff && !isDecided(); ++frame) {
             meddle();
             battle_.step();
             actionAge = turns.action() == action && action != ActionId::None ? actionAge + 1 : 0;
             action = turns.action();
             ASSERT_LT(actionAge, kLongestAction)
                 << "the action of " << turns.attacking() << " hangs";
-            ASSERT_FALSE(battle_.isOtherPetAttacking && turns.attacking() == 0);
             for (const Unit* unit : battle_.engine.units()) {
                 ASSERT_TRUE(isSound(*unit)) << "unit " << unit->num << " in frame " << frame;
                 note(unit->data.s_hp.current + unit->data.s_acp.gauge + unit->position().x);
             }
         }
-        EXPECT_TRUE(battle_.gameover) << "the battle does not end";
+        EXPECT_TRUE(isDecided()) << "the battle does not end";
     }
 
     void meddle() {

@@ -90,8 +90,7 @@ void TestBattle::skillWaitView(const SkillSpec& skill, SkillOwner kind) {
 void TestBattle::checkBattle() {
     ++endChecks;
     if (engine.living(Side::Player).empty() || engine.living(Side::Enemy).empty()) {
-        engine.isstop(true);
-        gameover = true;
+        engine.phase = Phase::Decided;
     }
 }
 

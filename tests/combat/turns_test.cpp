@@ -1,6 +1,5 @@
 // The frame step, the turn queue, basic attacks and death, on a running engine.
 
-#include "combat/debug_log.h"
 #include "combat/units/placement.h"
 #include "tests/combat/battle_fixture.h"
 
@@ -137,7 +136,7 @@ TEST_F(TurnsTest, DeathLeavesTheQueueDropsLootAndChecksTheEnd) {
     EXPECT_FALSE(rich.view().visible);
     EXPECT_EQ(sounds.size(), 11U) << "the cry and ten coins";
 
-    engine().isstop(true);
+    engine().phase = Phase::Regrouping;
     other.data.s_hp.current = -5;
     other.updateStat();
     EXPECT_FALSE(other.live);
@@ -217,18 +216,6 @@ TEST_F(TurnsTest, HeavierBlowsShakeTheFieldHarder) {
     EXPECT_THAT(shakes(), ElementsAre(18, 24));
     hero.addEffect(lasting({StatCode::CriticalChance}, 101));
     EXPECT_THAT(shakes(), ElementsAre(12, 16));
-}
-
-TEST_F(TurnsTest, TheDebugLogScrollsAndKeepsFiftyRows) {
-    DebugLog& log = engine().debugLog();
-    for (int i = 0; i < 60; ++i) {
-        log.addMsg("hit");
-    }
-    battle().run(60);
-    const Group& rows = *log.child(0).asGroup();
-    ASSERT_EQ(rows.numChildren(), 50U);
-    EXPECT_FALSE(rows.child(0).visible);
-    EXPECT_EQ(rows.child(49).y, 486);
 }
 
 TEST(Placement, BuiltInShadowsHoldOverTheTable) {

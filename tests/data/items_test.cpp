@@ -92,8 +92,6 @@ TEST_F(Bag, AShownItemLiesInTheBagOnlyIfItSaysSo) {
 TEST(ItemComparison, ListsSharedStatsFirstAndNegatesWhatOnlyTheSecondHas) {
     EXPECT_THAT(compare2({{"HP", 50}, {"attack", 10}}, {{"MP", 20}, {"attack", 4}}),
                 ElementsAre(StatLine{"attack", 6}, StatLine{"HP", 50}, StatLine{"MP", -20}));
-    EXPECT_THAT(compare({.mindmg = 5, .maxdmg = 9}, {.att = 5, .hp = 3}, {.maxDamage = "max"}),
-                ElementsAre(StatLine{"max", 4}, StatLine{"HP", -3}));
 }
 
 TEST(EquipmentChanges, LeavesOutWhatIsBackWhereItWas) {

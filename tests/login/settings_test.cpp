@@ -16,7 +16,6 @@ using testing::StartsWith;
 namespace words = text::game_setting;
 
 constexpr const char* kAccountsPath = "/game/main/getZellModuleGetUserInfo";
-constexpr const char* kLeavePath = "/game/main/leaveMember";
 
 class SettingsTest : public LoginFixture {
 protected:
@@ -66,6 +65,23 @@ TEST_F(SettingsTest, ALogoutForgetsThePlayer) {
     EXPECT_THAT(server().lastRequest(kLoginPath), Not(HasSubstr("p_idx")));
 }
 
+TEST_F(SettingsTest, ALinkedAccountOutlastsARestart) {
+    becomeAMember();
+    play("restart");
+    openSettings();
+    EXPECT_FALSE(game().session.isGuest);
+    play("tap logout\ntap button_ok\nwait page login_zell\nrestart");
+    openSettings();
+    EXPECT_TRUE(game().session.isGuest);
+}
+
+TEST_F(SettingsTest, WithoutAPlatformItsButtonsSayThatThereIsNothing) {
+    openSettings();
+    for (const std::string button : {"platform", "notice", "terms"}) {
+        play("tap " + button + "\nwait text \"nothing to open\"\nwait no node nothing_to_open");
+    }
+}
+
 TEST_F(SettingsTest, AGuestWithTwoGamesChoosesOne) {
     startWithBridge(market::kGoogle);
     openSettings();
@@ -90,32 +106,12 @@ TEST_F(SettingsTest, ALogoutThatThePlatformRefusesEndsTheGame) {
     EXPECT_THROW(play("tap button_ok\nwait 100"), drive::ClientEnded);
 }
 
-TEST_F(SettingsTest, AWithdrawalDeletesNothingUntilTheServerAgrees) {
+TEST_F(SettingsTest, AChangeOfServerEndsTheSpeedUp) {
     becomeAMember();
-    const auto withdraw = [this] {
-        askToWithdraw(game(), overlayScope());
-        answer(words::kAskDeleteAccount[0]);
-        answer(words::kAskWithdrawAgain);
-        driver().tap("button_ok");
-        return game().data.specs.dataVersion(kBuildVer).has_value();
-    };
-    server().spoil(kLeavePath, Spoil::Refuse);
-    EXPECT_TRUE(withdraw());
-    EXPECT_FALSE(withdraw());
-    EXPECT_EQ(driver().page(), "login_zell");
-}
-
-TEST_F(SettingsTest, TheOtherWaysOutEndTheSpeedUp) {
-    becomeAMember();
-    for (const auto& [ask, page] :
-         {std::pair{&askToChangeServer, "login_zell"}, std::pair{&askToLogOutAndRestart, "logo"}}) {
-        game().data.battle.buster = true;
-        ask(game(), overlayScope());
-        driver().tap("button_ok");
-        driver().waitPage(page);
-        EXPECT_FALSE(game().data.battle.buster);
-        openSettings();
-    }
+    game().data.battle.buster = true;
+    askToChangeServer(game(), overlayScope());
+    play("tap button_ok\nwait page login_zell");
+    EXPECT_FALSE(game().data.battle.buster);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 TEST(Language, FollowsTheDevice) {
     const std::map<std::string, std::string> nations{
         {"ko_KR.UTF-8", "kr"}, {"ja", "jp"}, {"zh", "cnt"}, {"zh_TW", "cnt"},
-        {"zh_CN", "en"},       {"fr", "en"}, {"", "en"}};
+        {"zh_CN", "cnt"},      {"fr", "en"}, {"", "en"}};
     for (const auto& [code, nation] : nations) {
         EXPECT_EQ(buildNation(languageOfDevice(languageOfLocale(code))), nation) << code;
     }
@@ -68,13 +68,6 @@ TEST(LanguagePack, AShippedPackComesFirstAndADownloadStandsInForADamagedOne) {
     files::write(resources.path() / "brimhold.xml", "<Workbook>");
     EXPECT_TRUE(pack.setPack(texts));
     EXPECT_EQ(texts(first), "downloaded");
-}
-
-TEST(LanguagePack, ThePlainFormCountsFromOne) {
-    const auto rows = parsePlainPack("first\n\nthird\n");
-    EXPECT_EQ(rows.at(1), "first");
-    EXPECT_EQ(rows.at(3), "third");
-    EXPECT_EQ(rows.at(27), "NIL");
 }
 
 }  // namespace

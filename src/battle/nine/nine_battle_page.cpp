@@ -118,17 +118,17 @@ void NineBattlePage::addAshAndDust() {
 }
 
 void NineBattlePage::stepMode() {
-    if (!gameover && !offers_->isUp() && isOfferDue(getDelay(Side::Player))) {
+    if (!isDecided() && !offers_->isUp() && isOfferDue(getDelay(Side::Player))) {
         offerSkills();
     }
 }
 
 // The battle holds its breath while the icons fly in.
 void NineBattlePage::offerSkills() {
-    if (!offers_->draw([this] { resumeFrames(); })) {
+    if (!offers_->draw([this] { startFight(); })) {
         return;
     }
-    pauseFrames();
+    engine().phase = combat::Phase::Paused;
     pendingPick_.cancel();
     pendingPick_ = scope().every(kAutoPickDelay, [this] { pickForPlayer(); });
 }

@@ -84,7 +84,9 @@ void preloadCommonArt(Game& game, combat::CombatArt& art, Preloader& preloader) 
 }  // namespace
 
 BattlePage::BattlePage(Game& game, BattleSettings settings)
-    : Page(game), settings_(std::move(settings)) {}
+    : Page(game),
+      settings_(std::move(settings)),
+      delays_{settings_.playerDelay, settings_.enemyDelay} {}
 
 BattlePage::~BattlePage() = default;
 
@@ -105,6 +107,7 @@ void BattlePage::buildLayers() {
                                       field_.group(), field_.group()};
     engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
                                                      combat::makePresentation);
+    engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
     infoBox_ =
         hud_->add<SkillInfoBox>(game_, SkillInfoLayout{.frames = settings_.infoBoxFrames,
@@ -119,6 +122,7 @@ void BattlePage::buildLayers() {
     preloader_ = canvas()->add<Preloader>();
     preloader_->touchable = false;
     preloadCommonArt(game_, engine_->art(), *preloader_);
+    scope().eachFrame([this] { step(); });
 }
 
 void BattlePage::enter() {
@@ -269,7 +273,7 @@ void BattlePage::slideIn(Side side, float distance, Millis time) {
 }
 
 void BattlePage::showReadyBanner() {
-    if (gameover) {
+    if (isDecided()) {
         return;
     }
     awaitStart(kReadyBannerTime, [this, banner = addReadyBanner(front_, scope())]() mutable {
@@ -302,9 +306,8 @@ void BattlePage::addTestButton() {
     }
     const Canvas group = hud_.group({game_.screen.scx, 0});
     group.button(group.rect({0, kTestButtonY}, kTestButtonSize), [this] {
-        if (!std::exchange(gameover, true)) {
-            loop_.cancel();
-            engine_->isstop(true);
+        if (!isDecided()) {
+            endFight();
             finish(Outcome::Win);
         }
     });
@@ -321,25 +324,24 @@ void BattlePage::applyAuto(bool on) {
 }
 
 void BattlePage::startFight() {
-    if (gameover) {
+    if (isDecided()) {
         return;
     }
-    engine_->isstop(false);
-    resumeFrames();
+    engine_->phase = combat::Phase::Fighting;
     // A late hit may have felled the last of a side while the engine stood still.
     checkBattle();
 }
 
-void BattlePage::resumeFrames() {
-    if (!loop_.active()) {
-        loop_ = scope().eachFrame([this] { step(); });
-    }
+void BattlePage::endFight() {
+    engine_->phase = combat::Phase::Decided;
+    // What the result plays once is not to be followed by that of the fight.
+    fightMusic_ = surroundings().music;
+    changeMusic({});
 }
 
 void BattlePage::reopenFight() {
-    gameover = false;
+    engine_->phase = combat::Phase::Regrouping;
     changeMusic(fightMusic_);
-    isOtherPetAttacking = false;
     engine_->skillWaitReset();
 }
 
@@ -348,11 +350,15 @@ double BattlePage::delayStep() const {
 }
 
 void BattlePage::step() {
+    if (engine_->phase == combat::Phase::Paused) {
+        return;
+    }
     if (controls_) {
         controls_->step();
     }
-    settings_.playerDelay.current += delayStep();
-    settings_.enemyDelay.current += delayStep();
+    for (combat::SideDelay& delay : delays_) {
+        delay.current += delayStep();
+    }
     infoBox_->step();
     engine_->step();
     dropIcons_->step();
@@ -360,11 +366,11 @@ void BattlePage::step() {
 }
 
 combat::SideDelay BattlePage::getDelay(Side side) const {
-    return side == Side::Player ? settings_.playerDelay : settings_.enemyDelay;
+    return delays_[side == Side::Enemy];
 }
 
 void BattlePage::set_delay(Side side) {
-    (side == Side::Player ? settings_.playerDelay : settings_.enemyDelay).current = 0;
+    delays_[side == Side::Enemy].current = 0;
 }
 
 void BattlePage::skillWaitView(const SkillSpec& skill, combat::SkillOwner kind) {
@@ -402,14 +408,10 @@ void BattlePage::dropItem(Unit& unit) {
 
 void BattlePage::checkBattle() {
     const bool lost = engine_->living(Side::Player).empty();
-    if (gameover || (!lost && !engine_->living(Side::Enemy).empty())) {
+    if (isDecided() || (!lost && !engine_->living(Side::Enemy).empty())) {
         return;
     }
-    engine_->isstop(true);
-    gameover = true;
-    // What the result plays once is not to be followed by that of the fight.
-    fightMusic_ = surroundings().music;
-    changeMusic({});
+    endFight();
     onDecided();
     scope().after(kEndDelay, [this, lost] {
         infoBox_->clear();

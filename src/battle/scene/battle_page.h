@@ -102,13 +102,12 @@ protected:
     void showReadyBanner();
     // Builds the auto and x10 buttons, or applies their choices to new heroes.
     void setUpControls();
-    // Lets the engine run, also for a further round.
+    // Lets the engine run, also for a further round or after a pause, unless the fight is decided.
     void startFight();
-    // Between these two no gauge fills and no fighter steps, but an action under way plays on.
-    void pauseFrames() { loop_.cancel(); }
-    void resumeFrames();
+    bool isDecided() const { return engine_->phase == combat::Phase::Decided; }
     // Forgets that the fight was decided, before a further round or a revival.
     void reopenFight();
+    void endFight();
     // Empties the skill info box.
     void skillRemove();
 
@@ -133,6 +132,7 @@ private:
     void giveUp(TextId reason);
 
     std::unique_ptr<combat::CombatEngine> engine_;
+    std::array<combat::SideDelay, 2> delays_;
     Handle<Preloader> preloader_;
     Handle<LoadingPanel> loadingPanel_;
     Millis createdAt_ = 0;
@@ -141,7 +141,6 @@ private:
     Handle<DropIcons> dropIcons_;
     Handle<BattleControls> controls_;
     std::map<const combat::Unit*, std::vector<Drop>> drops_;
-    Task loop_;
     std::optional<Bgm> fightMusic_;
 };
 

@@ -28,6 +28,7 @@ enum class DropStyle {
 
 struct BattleSettings {
     combat::BattleType battleType = combat::BattleType::Stage;
+    // As the battle begins.
     combat::SideDelay playerDelay{240, 240};
     combat::SideDelay enemyDelay{150, 300};
 

@@ -47,7 +47,7 @@ void WorldBossBattlePage::stepMode() {
 
 // The time until the boss enrages passes only while a hero or the boss acts.
 void WorldBossBattlePage::countDown() {
-    if (engine().checkStop() || isOtherPetAttacking) {
+    if (engine().checkStop() || engine().isPetActing()) {
         return;
     }
     const double step = engine().getSpeed();

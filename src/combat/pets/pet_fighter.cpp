@@ -165,34 +165,30 @@ void PetFighter::update() {
 // A turn that comes at the wrong moment is lost, and the charge with it.
 void PetFighter::startTurn() {
     TurnQueue& turns = engine_.turns;
-    BattleScene& scene = engine_.scene();
     if (!isActive_ || !turns.isDue(num)) {
         return;
     }
     turns.removeWait(num);
     // A turn asked for during the pet's last action has lost its purpose when that action ended.
-    if (scene.isOtherPetAttacking || scene.gameover || engine_.living(Side::Enemy).empty() ||
-        clocks_.pending() == PetClocks::Pending::Nothing) {
+    if (engine_.living(Side::Enemy).empty() || clocks_.pending() == PetClocks::Pending::Nothing) {
         return;
     }
     action_ = turns.beginAction(num);
-    scene.isOtherPetAttacking = true;
     useSkill();
 }
 
 void PetFighter::askForTurns() {
-    const BattleScene& scene = engine_.scene();
     if (!isActive_) {
         return;
     }
-    if (clocks_.attackIsDue() && !scene.gameover) {
+    if (clocks_.attackIsDue()) {
         engine_.turns.insertWait(num);
         clocks_.askForAttack();
     }
     if (!skillEnabled_ || !clocks_.skillIsReady()) {
         return;
     }
-    const bool casts = isAuto_ && !scene.gameover && !scene.isOtherPetAttacking && wantsToCast();
+    const bool casts = isAuto_ && !engine_.isPetActing() && wantsToCast();
     button_->setActive(!casts);
     if (casts) {
         engine_.turns.insertWait(num);
@@ -254,7 +250,6 @@ void PetFighter::beginCast() {
 
 void PetFighter::endAction() {
     engine_.turns.endAction(std::exchange(action_, ActionId::None));
-    engine_.scene().isOtherPetAttacking = false;
     clocks_.finishAction();
 }
 

@@ -17,7 +17,6 @@ public:
 
     // How much of the square is covered, from the bottom: 0 to 100.
     void setPercentage(double percent);
-    // Nothing calls it.
     double getPercentage() const { return percent_; }
 
 private:

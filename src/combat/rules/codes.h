@@ -26,6 +26,13 @@ constexpr bool isNineHeroBattle(BattleType type) {
     return type == BattleType::WorldBoss || type == BattleType::Ruins;
 }
 
+// How a fighter strikes: its s_att_type.
+enum class AttackType { None, Slash, Spell, Thrust, Blunt, Gun, Bow };
+
+constexpr bool isMelee(AttackType type) {
+    return type == AttackType::Slash || type == AttackType::Thrust || type == AttackType::Blunt;
+}
+
 // Chooses a fighter's status bar and some of its immunities.
 enum class StatType {
     Ordinary,

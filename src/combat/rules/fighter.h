@@ -66,6 +66,7 @@ struct Fighter {
     double manaClock = 1;
     double regenerationClock = 1;
 
+    AttackType attackType() const { return static_cast<AttackType>(data.s_att_type); }
     bool canCast() const { return live && !now.headBing && !now.silence; }
 
     double hpRatio() const;

@@ -8,7 +8,6 @@ namespace brimhold::combat {
 namespace {
 
 constexpr Job kAnyJob = Job::None;
-constexpr int kLastWeaponSound = 6;
 
 struct VoiceRow {
     Sex sex;
@@ -58,12 +57,12 @@ std::string deathVoice(Voice voice) {
     return row ? std::string(row->death) : "";
 }
 
-std::string impactSound(int attackType, bool critical) {
+std::string impactSound(AttackType type, bool critical) {
     if (critical) {
         return "cri";
     }
-    const bool hasOwnSound = attackType >= 1 && attackType <= kLastWeaponSound;
-    return hasOwnSound ? fmt::format("w{}", attackType) : "wb_attack";
+    const bool hasOwnSound = type >= AttackType::Slash && type <= AttackType::Bow;
+    return hasOwnSound ? fmt::format("w{}", codeOf(type)) : "wb_attack";
 }
 
 }  // namespace brimhold::combat

@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "combat/rules/codes.h"
 #include "data/codes.h"
 
 namespace brimhold::combat {
@@ -20,6 +21,6 @@ inline constexpr int kVoiceTakes = 3;
 std::string hurtVoice(Voice voice, int take);
 std::string castVoice(Voice voice, int take);
 std::string deathVoice(Voice voice);
-std::string impactSound(int attackType, bool critical);
+std::string impactSound(AttackType type, bool critical);
 
 }  // namespace brimhold::combat

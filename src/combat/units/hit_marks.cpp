@@ -89,7 +89,6 @@ struct Ray {
 };
 constexpr Ray kRays[] = {{0.7, 0}, {0.7, 0}, {0.5, 140}};
 
-enum class Weapon { Blade = 1, Missile = 2, Club = 4, Gun = 5 };
 constexpr Millis kMarkTime = 600;
 constexpr Millis kThrustTime = 180;
 constexpr float kSlashReach = 40;
@@ -161,30 +160,30 @@ void commonHitFx(Unit& target, Job attackerJob) {
     }
 }
 
-void showWeaponMark(Unit& target, int attackType) {
+void showWeaponMark(Unit& target, AttackType type) {
     CombatEngine& engine = target.engine();
     CombatArt& art = engine.art();
     Group& on = target.view();
     const float facing = target.facing();
-    switch (static_cast<Weapon>(attackType)) {
-        case Weapon::Blade:
+    switch (type) {
+        case AttackType::Slash:
             fadeMark(engine,
                      art.image(on, "images/effect/slash.png",
                                {.at = {-facing * kSlashReach, 0}, .scale = {1.5 * facing, 1.5}}),
                      {.rotation = 10 * facing, .alpha = kFaint, .time = kMarkTime});
             break;
-        case Weapon::Missile:
+        case AttackType::Spell:
             fadeMark(engine, art.frame(on, kCommonEffectSheet, "blue_03", {.scale = 5}),
                      {.scale = 12, .alpha = kFaint, .time = kMarkTime});
             break;
-        case Weapon::Club:
+        case AttackType::Blunt:
             fadeMark(
                 engine,
                 art.frame(on, kCommonEffectSheet, "circle_05",
                           {.scale = {1.5, 2.5}, .rotation = engine.random().real(10, 80)}),
                 {.xScale = 1.5F * 1.3F, .yScale = 2.5F * 1.3F, .alpha = kFaint, .time = kMarkTime});
             break;
-        case Weapon::Gun:
+        case AttackType::Gun:
             hitAddEffect(target, Burst::Gunshot);
             fadeMark(engine, art.image(on, "images/effect/gun.png", {.scale = 2}),
                      {.scale = 3, .alpha = kFaint, .time = kMarkTime});

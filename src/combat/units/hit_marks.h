@@ -16,8 +16,8 @@ enum class Burst {
 void hitAddEffect(Unit& unit, Burst kind);
 // Three rays in the colours of the attacker's job.
 void commonHitFx(Unit& target, Job attackerJob);
-// The mark of a basic attack, by the attacker's s_att_type.
-void showWeaponMark(Unit& target, int attackType);
+// The mark of a basic attack.
+void showWeaponMark(Unit& target, AttackType type);
 
 void showComboPuff(Unit& target);
 void showBoostPuff(Unit& target);

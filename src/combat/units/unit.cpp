@@ -72,10 +72,11 @@ void Unit::update() {
     }
 }
 
-// The stop flag does not hold a turn back, and neither does a stun that came while the unit waited.
+// A phase without clocks does not hold a turn back, and neither does a stun that came while the
+// unit waited.
 bool Unit::startTurn() {
     TurnQueue& turns = engine_.turns;
-    if (!turns.isDue(num) || engine_.scene().isOtherPetAttacking) {
+    if (!turns.isDue(num)) {
         return false;
     }
     turns.removeWait(num);

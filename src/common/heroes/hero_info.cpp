@@ -8,7 +8,6 @@
 #include "common/heroes/skill_info.h"
 #include "core/numbers.h"
 #include "data/player_data.h"
-#include "engine/screen.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/back_key.h"
 #include "texts/lib_hero_info.h"
@@ -17,7 +16,6 @@ namespace brimhold {
 namespace {
 
 constexpr Point kPanelCorner{485, 56};
-constexpr Millis kSlideTime = 200;
 
 // From the panel's top left corner. Its picture holds the boxes and the names of the stats.
 constexpr Point kClose{440, 36};
@@ -109,15 +107,6 @@ Canvas heroInfo2(const Canvas& parent, Id unit_idx) {
     panel.imageButton("images/icon/button_close.png", kClose, close, {.sound = Click::Out});
     panel.imageButton("images/icon/button_info2.png", kStoryButton,
                       [view, kind = hero->u_idx] { heroStory(view, kind); }, {.name = "story"});
-    return view;
-}
-
-Canvas heroInfo(const Canvas& parent, Scope& scope, Id unit_idx) {
-    const Canvas view = heroInfo2(parent, unit_idx);
-    if (view) {
-        view->x = parent.game().screen.sw - kPanelCorner.x;
-        scope.tween(view, {.x = 0, .time = kSlideTime, .ease = Ease::OutQuad});
-    }
     return view;
 }
 

@@ -18,9 +18,6 @@ Canvas addHeroSheet(const Canvas& parent, const Hero& hero, const HeroStats& sta
 // or the back key, and refreshes every hero's `isbattle`. Empty when the hero is not owned.
 Canvas heroInfo2(const Canvas& parent, Id unit_idx);
 
-// The same panel, sliding in from the right edge of the screen. Nothing calls it.
-Canvas heroInfo(const Canvas& parent, Scope& scope, Id unit_idx);
-
 // The full name and the story of a hero kind. Empty for an unknown kind.
 Handle<Modal> heroStory(const Canvas& parent, int s_idx);
 

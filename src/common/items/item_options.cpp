@@ -121,15 +121,4 @@ std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, 
     return lines;
 }
 
-StatNames statNames(const Texts& texts) {
-    return {.minDamage = texts(label::kMinDamage),
-            .maxDamage = texts(label::kMaxDamage),
-            .defence = texts(label::kDefence),
-            .critical = texts(label::kCritical),
-            .criticalDamage = texts(label::kCriticalDamage),
-            .dodge = texts(label::kDodge),
-            .speed = texts(label::kSpeed),
-            .accuracy = texts(label::kAccuracy)};
-}
-
 }  // namespace brimhold

@@ -29,7 +29,4 @@ std::vector<ItemOption> itemOption(const PlayerData& data, const Texts& texts, c
 // twice.
 std::vector<StatLine> rawItemOption(const PlayerData& data, const Texts& texts, const Item& item);
 
-// For compare(). Nothing calls it.
-StatNames statNames(const Texts& texts);
-
 }  // namespace brimhold

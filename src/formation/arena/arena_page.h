@@ -17,7 +17,7 @@ public:
     void overlayOpened() override;
     void overlayClosed() override;
 
-    // Fetches the ranks anew, and leaves the rest of the page as it is. Nothing calls it.
+    // Fetches the ranks anew, and leaves the rest of the page as it is.
     void refreshRanking();
 
 private:

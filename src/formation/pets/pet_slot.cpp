@@ -1,8 +1,5 @@
 #include "formation/pets/pet_slot.h"
 
-#include <fmt/format.h>
-
-#include "common/heroes/hero_tile.h"
 #include "common/heroes/pet_card.h"
 #include "core/numbers.h"
 #include "data/player_data.h"
@@ -21,12 +18,6 @@ constexpr std::array<Point, 2> kCaptions{{{0, 3}, {0, 25}}};
 constexpr float kCaptionWidth = 88;
 constexpr Point kLock{0, 14};  // Below the paw on the box.
 constexpr Millis kSummonFade = 500;
-
-constexpr float kStripPitch = 100;
-constexpr Point kStripSkill{28, 28};
-constexpr float kStripSkillScale = 0.5F;
-// The numbers of the skill pictures repeat their looks in blocks of this many.
-constexpr int kSkillLooks = 50;
 
 }  // namespace
 
@@ -78,30 +69,6 @@ void addLockedPetBox(const Canvas& parent, const Words& message) {
     parent.imageButton(kBox, {}, [&game, message] { game.popups.notice(message); },
                        {.bounce = false});
     parent.image("images/icon/icon_lock.png", kLock);
-}
-
-Canvas addPetStrip(const Canvas& parent, Point start) {
-    PlayerData& data = parent.game().data;
-    const Canvas strip = parent.group(start, "pet_strip");
-    for (const Pet& pet : data.pets.all()) {
-        const PetSpec* kind = data.specs.getPetInfo(pet.pet_index);
-        const PetSkillSpec* skill =
-            kind != nullptr ? data.specs.getPetSkill(pet.pet_lv, kind->skill1) : nullptr;
-        if (skill == nullptr) {
-            continue;
-        }
-        const Canvas entry = strip.group({kStripPitch * strip->numChildren(), 0});
-        addPortrait(entry, kind->img);
-        const int look = parseInt(skill->skill_img).value_or(0) % kSkillLooks;
-        const auto icon = entry.serverImage(fmt::format("skill_{}.png", look), kStripSkill,
-                                            {.scale = kStripSkillScale});
-        entry.button(icon, [&data, chosen = pet.up_index] {
-            Party party = data.formations.party();
-            party.pet = chosen;
-            data.formations.setParty(party);
-        });
-    }
-    return strip;
 }
 
 }  // namespace brimhold::formation

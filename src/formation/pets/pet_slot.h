@@ -37,8 +37,4 @@ private:
 // The box of a player to whom pets have not come yet. A tap tells when they do.
 void addLockedPetBox(const Canvas& parent, const Words& message);
 
-// All owned pets in a row, each with its skill. A tap on the skill gives the stored party that pet.
-// Nothing calls it.
-Canvas addPetStrip(const Canvas& parent, Point start);
-
 }  // namespace brimhold::formation

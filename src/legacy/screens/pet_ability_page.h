@@ -23,7 +23,6 @@ public:
     void exit() override;
 };
 
-// Nothing calls it.
 inline void petInven(const Canvas& /*parent*/) {}
 
 }  // namespace brimhold::legacy

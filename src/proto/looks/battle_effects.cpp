@@ -33,8 +33,9 @@ SlashLook slashLook(AttackType type) {
             return {.picture = "circle_05", .isFrame = true, .first{1.5, 2.5}, .last{2.25, 5}};
         case AttackType::Gun:
             return {.picture = "images/effect/gun.png", .first = 5, .last = 4};
+        default:
+            return {.picture = kLine, .first = 2.25, .last = 1.5};
     }
-    return {.picture = kLine, .first = 2.25, .last = 1.5};
 }
 
 constexpr float kDustScale = 1.5F;

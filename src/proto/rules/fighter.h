@@ -5,13 +5,14 @@
 #include <optional>
 #include <vector>
 
+#include "combat/rules/codes.h"
 #include "data/stats/combat_stats.h"
 #include "proto/rules/skill.h"
 
 namespace brimhold::proto {
 
 // Any other code shoots as a gun does, and counters in close combat.
-enum class AttackType { Slash = 1, Spell, Thrust, Blunt, Gun };
+using combat::AttackType;
 
 // What the effects on a fighter add to its stats. Only damage and defence enter a formula.
 struct Bonuses {

@@ -60,7 +60,7 @@ void Field::step(Step step) {
     stepTurns(turns_, roster(), step, ground_.chance);
 }
 
-void Field::setAuto(bool on) const {
+void Field::setAuto(bool on) {
     for (Fighter* hero : roster().heroes) {
         hero->setAuto(on);
     }

@@ -38,7 +38,7 @@ public:
 
     // When the battle is over nobody is approved any more, but what is under way plays on.
     void step(Step step);
-    void setAuto(bool on) const;
+    void setAuto(bool on);
 
     Battleground& ground() { return ground_; }
     const Roster& roster() const { return ground_.roster; }

@@ -13,7 +13,7 @@ constexpr Millis kBallStartDelay = 300;
 constexpr Millis kBallAfterDelay = 200;
 
 // A miss shows on the target.
-bool hits(const Unit& attacker, const Unit& target) {
+bool hits(const Unit& attacker, Unit& target) {
     const bool missed = rollMiss(attacker, target, attacker.ground().chance);
     if (missed) {
         target.view().showMiss();
@@ -147,17 +147,12 @@ void basicAttack(Unit& attacker) {
     }
     Unit& target = unitOf(*chosen);
     attacker.aimAt(target);
-    switch (attacker.attack_type) {
-        case AttackType::Slash:
-        case AttackType::Thrust:
-        case AttackType::Blunt:
-            meleeAttack(attacker, target);
-            break;
-        case AttackType::Spell:
-            rangeSpellAttack(attacker, target);
-            break;
-        default:
-            rangeWeaponAttack(attacker, target);
+    if (isMelee(attacker.attack_type)) {
+        meleeAttack(attacker, target);
+    } else if (attacker.attack_type == AttackType::Spell) {
+        rangeSpellAttack(attacker, target);
+    } else {
+        rangeWeaponAttack(attacker, target);
     }
 }
 

@@ -52,7 +52,7 @@ void Unit::hideSkillbar() {
     skillBarView_->visible = false;
 }
 
-void Unit::flipY() const {
+void Unit::flipY() {
     view_->flip();
     dust_.image().xScale = -1;
 }
@@ -81,13 +81,13 @@ void Unit::startAction() {
     }
 }
 
-void Unit::idle() const {
+void Unit::idle() {
     if (live) {
         view_->sprite().idle();
     }
 }
 
-void Unit::swing(Action onEnd) const {
+void Unit::swing(Action onEnd) {
     if (live) {
         view_->sprite().attack({.onEnd = std::move(onEnd)});
     } else {

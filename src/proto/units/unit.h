@@ -28,7 +28,7 @@ struct Battleground {
 
     Workshop workshop;
     Random chance;  // For the rules.
-    Roster roster;  // Of units only.
+    Roster roster;
     Handle<BattleTexts> texts;
     Action stageTurnEndFunc;
     std::function<void(BallFlight)> magicball_function;
@@ -41,23 +41,23 @@ public:
 
     void addSkillBar(Group& layer, int slot);
     void hideSkillbar();
-    void setUIscale(float scale) const { view_->statusBar().setScale(scale); }
-    void setCharacterScale(float scale) const { view_->setCharacterScale(scale); }
+    void setUIscale(float scale) { view_->statusBar().setScale(scale); }
+    void setCharacterScale(float scale) { view_->setCharacterScale(scale); }
     // Turns it to the right.
-    void flipY() const;
+    void flipY();
 
     void update(Step step);
 
     // A unit that has fallen by its own hand plays nothing more. These then go on at once, so that
     // its turn still ends.
-    void idle() const;
-    void swing(Action onEnd) const;
+    void idle();
+    void swing(Action onEnd);
     void moveTo(Point destination, Action onArrival);
     // With sound and dust, until `gap` pixels are left.
     void dashAt(const Unit& target, float gap, Action onArrival);
 
     void aimAt(Unit& target);
-    void hitFx(const Unit& attacker) const { view_->hitFx(attacker, attacker.normal_); }
+    void hitFx(const Unit& attacker) { view_->hitFx(attacker, attacker.normal_); }
 
     Battleground& ground() const { return ground_; }
     UnitView& view() const { return *view_; }
@@ -90,8 +90,9 @@ private:
     double battletext_variance_ = 0;  // How far from the unit its next number may appear.
 };
 
+// For the fighters of a roster, which are units.
 inline Unit& unitOf(Fighter& fighter) {
-    return static_cast<Unit&>(fighter);
+    return dynamic_cast<Unit&>(fighter);
 }
 
 }  // namespace brimhold::proto

@@ -15,7 +15,6 @@ constexpr std::string_view kEditionFile = "brimhold.edition";
 constexpr std::string_view kSheetName = "Sheet1";
 // A spreadsheet leaves out empty rows when it is saved, so an empty text is written like this.
 constexpr std::string_view kEmptyMarker = "&&";
-constexpr std::size_t kPlainPackNilRow = 27;
 
 std::string textOfRow(const XmlElement& row) {
     if (row.children.empty() || row.children.front().children.empty()) {
@@ -69,17 +68,6 @@ std::optional<std::vector<std::string>> parsePack(std::string_view xml) {
     return rows;
 }
 
-std::vector<std::string> parsePlainPack(std::string_view text) {
-    if (text.ends_with('\n')) {
-        text.remove_suffix(1);
-    }
-    std::vector<std::string> rows = explode("\n", text);
-    rows.emplace(rows.begin());
-    rows.resize(std::max(rows.size(), kPlainPackNilRow + 1));
-    rows[kPlainPackNilRow] = "NIL";
-    return rows;
-}
-
 LanguagePack::LanguagePack(std::filesystem::path documents, std::filesystem::path resources)
     : documents_(std::move(documents)), resources_(std::move(resources)) {}
 
@@ -94,10 +82,6 @@ std::filesystem::path LanguagePack::filepath() const {
 
 std::filesystem::path LanguagePack::fileOf(Language language) const {
     return isShipped(language) ? resources_ / kFileName : filepath();
-}
-
-bool LanguagePack::checkLanguageData(Language language) const {
-    return files::exists(fileOf(language));
 }
 
 bool LanguagePack::setPack(Texts& texts) const {

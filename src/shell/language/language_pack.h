@@ -17,10 +17,6 @@ class Texts;
 // workbook with at least one such row: an error page, or a file that was cut short.
 std::optional<std::vector<std::string>> parsePack(std::string_view xml);
 
-// The older form of the pack, plain text with one text on each line. Its rows count from 1.
-// Nothing calls it.
-std::vector<std::string> parsePlainPack(std::string_view text);
-
 class LanguagePack {
 public:
     LanguagePack(std::filesystem::path documents, std::filesystem::path resources);
@@ -32,8 +28,8 @@ public:
 
     // Where a downloaded pack lies, whatever its language.
     std::filesystem::path filepath() const;
-    // Nothing calls it.
-    bool checkLanguageData(Language language) const;
+    // The shipped copy, or else the downloaded one.
+    std::filesystem::path fileOf(Language language) const;
 
     // Reads the pack of the texts' language into them. False when it is missing or unreadable; a
     // downloaded pack is then deleted, so that it is fetched again.
@@ -45,8 +41,6 @@ public:
     void removeIfOfAnotherBuild() const;
 
 private:
-    std::filesystem::path fileOf(Language language) const;
-
     std::filesystem::path documents_;
     std::filesystem::path resources_;
 };

@@ -9,7 +9,7 @@ namespace brimhold::legacy::battle {
 inline UnitData plainUnit() {
     return {.s_img = "P_W1",
             .s_image_num = 5,
-            .s_att_type = AttackKind::Slash,
+            .s_att_type = AttackType::Slash,
             .s_job = Job::Warrior,
             .u_lev = 1,
             .s_hp = {1000, 1000},

@@ -9,7 +9,6 @@ namespace {
 
 constexpr Point kSpots[] = {{620, 350}, {730, 250}, {750, 480}, {860, 350}};
 constexpr Point kPetSpot{890, 560};
-constexpr std::size_t kMostSkills = 8;
 
 template <class AnyUnit>
 std::vector<AnyUnit*> livingOf(std::vector<AnyUnit*> units, Side side) {
@@ -68,8 +67,6 @@ Unit& TurnScene::add(Side side, UnitData data) {
     Unit& unit = *units.emplace_back(&engine.set(std::move(data), side, place + 1));
     unit.placeAt(spotOf(side, place));
     unit.data.s_acp.gauge = 0;
-    // The queue points into this list, which tap() adds to.
-    unit.data.skillU.reserve(kMostSkills);
     return unit;
 }
 
@@ -81,6 +78,8 @@ PetCombatant& TurnScene::addPet(PetSkill skill, double p_att, double speed) {
 
 Skill& TurnScene::tap(Unit& caster, const Skill& skill) {
     delay(caster.side).current = kSideDelay;
+    std::erase_if(caster.data.skillU,
+                  [&skill](const Skill& known) { return known.s_skill == skill.s_skill; });
     Skill& learnt = caster.data.skillU.emplace_back(skill);
     caster.clickSkill(learnt);
     return learnt;

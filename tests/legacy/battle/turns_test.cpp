@@ -55,18 +55,36 @@ TEST_P(LegacyTurns, AFullGaugeWithoutAnOpponentEndsItsTurnAtOnce) {
     EXPECT_EQ(hero.data.s_acp.gauge, 0.01);
 }
 
-TEST_P(LegacyTurns, CounterattacksEndAfterTen) {
+TEST_P(LegacyTurns, CounterattacksGoOnForAsLongAsTheyCostLife) {
     for (Unit* unit : {&hero, &monster}) {
-        unit->afflict(effectWith({StatCode::Counter}, 1));
+        unit->afflict(effectWith({StatCode::Counter}, 100));
     }
     hero.data.s_acp.gauge = kFull;
     EXPECT_GT(scene.runAction(), 0);
-    EXPECT_EQ(hp(hero), 995);
-    EXPECT_EQ(hp(monster), 895);
+    EXPECT_EQ(hp(hero), 100);
+    EXPECT_FALSE(monster.live);
+}
+
+TEST_P(LegacyTurns, CounterattacksThatDoNothingEndAfterTen) {
+    for (Unit* unit : {&hero, &monster}) {
+        unit->afflict(effectWith({StatCode::Counter}, 100));
+        unit->afflict(effectWith({StatCode::DamageCut}, 100, 2));
+    }
+    hero.data.s_acp.gauge = kFull;
+    EXPECT_GT(scene.runAction(), 0);
+    EXPECT_EQ(hp(hero), 1000);
+}
+
+TEST_P(LegacyTurns, AQueuedSkillThatItsCasterHasForgottenIsDropped) {
+    scene.tap(hero, strikeSkill());
+    hero.data.skillU.clear();
+    scene.run(2);
+    EXPECT_FALSE(scene.engine.skillQueue(Side::Player));
+    EXPECT_THAT(scene.casts, IsEmpty());
 }
 
 TEST_P(LegacyTurns, SpecialsAddTheirHitAndTheirBurnToOneAction) {
-    hero.data.s_att_type = AttackKind::Bolt;
+    hero.data.s_att_type = AttackType::Spell;
     hero.data.special = {
         {.s_effect = Special::Look::Lightning, .s_dmg = 30},
         {.s_effect = Special::Look::RingOfFire, .s_con = 100, .s_acp = 50, .s_con_dmg = 7},

@@ -48,7 +48,7 @@ Skill randomSkill(Random& random) {
 UnitData randomUnit(Random& random, Side side) {
     UnitData unit = plainUnit();
     unit.s_img = side == Side::Player ? random.pick(kHeroes) : random.pick(kMonsters);
-    unit.s_att_type = static_cast<AttackKind>(random.between(1, 6));
+    unit.s_att_type = static_cast<AttackType>(random.between(1, 6));
     unit.s_job = static_cast<Job>(random.between(1, 4));
     unit.s_sex = static_cast<Sex>(random.between(0, 4));
     unit.u_lev = random.between(1, 40);

@@ -52,6 +52,8 @@ TEST_F(DormantScreens, TheBridgeBoardTellsATapFromADrag) {
         EXPECT_EQ(driver().showsText("3aaaaaa보냄??"), opens) << travel.x << ", " << travel.y;
         play(opens ? "tap \"X\"\nwait 1000" : "wait 1000");
     }
+    play("open zell_test\ntap \"friends\"\ntap 800 500");
+    EXPECT_TRUE(driver().showsText("3aaaaaa보냄??")) << "the next visit remembers the friend";
 }
 
 TEST_F(DormantScreens, TheBridgeBoardAsksForAnAccountUntilOneIsChosen) {

@@ -5,6 +5,7 @@
 #include "legacy/screens/trials/stage_trial_page.h"
 #include "shell/lifecycle/lifecycle.h"
 #include "shell/navigation/navigation.h"
+#include "shell/navigation/page_table.h"
 #include "tools/drive/samples/sample_party.h"
 #include "tools/drive/samples/sample_starts.h"
 
@@ -20,7 +21,9 @@ void addLegacyStarts(SampleStarts& starts) {
         refreshBattleFlags(game.data);
         game.navigation.openOverlay(route::Clinic{}, slideUp(200));
     };
-    starts[route::ZellTest::kPage] = [](Game& game) { game.lifecycle.leaveFor(route::ZellTest{}); };
+    starts[route::ZellTest::kPage] = [](Game& game) {
+        game.lifecycle.leaveFor(game.pageTable.sample(std::string(route::ZellTest::kPage)));
+    };
 }
 
 }  // namespace brimhold::drive

@@ -12,8 +12,6 @@
 namespace brimhold::combat {
 namespace {
 
-constexpr int kThrownAttackType = 2;
-
 constexpr float kStrikeDistance = 100;
 constexpr Millis kRunUpTime = 400;
 constexpr Point kRunDustPlace{60, 50};  // Ahead of the runner.
@@ -29,11 +27,6 @@ constexpr Millis kCounterDelay = 400;
 // Effects stand still during an action, so two units that both have a counter pending and block
 // every blow would answer each other for ever.
 constexpr int kMostCounters = 10;
-
-bool runsUp(const Unit& unit) {
-    const int type = unit.data.s_att_type;
-    return !unit.combo && (type == 1 || type == 3 || type == 4);
-}
 
 // The steps of one attack, in their order. Each hands a copy of the attack to the animation that
 // leads to the next.
@@ -64,7 +57,7 @@ private:
     }
 
     void runUp() {
-        if (!runsUp(*attacker_)) {
+        if (attacker_->combo || !isMelee(attacker_->attackType())) {
             attack();
             return;
         }
@@ -118,7 +111,7 @@ private:
     void strike() {
         if (attacker_->combo) {
             hitAddEffect(*attacker_, Burst::ComboStrike);
-        } else if (attacker_->data.s_att_type == kThrownAttackType) {
+        } else if (attacker_->attackType() == AttackType::Spell) {
             throwProjectile();
             return;
         }

@@ -60,8 +60,8 @@ void showDamage(Unit& target, Unit& attacker, const HitOutcome& outcome) {
 }
 
 void showWeapon(Unit& target, Unit& attacker, const HitOutcome& outcome) {
-    target.engine().ePlay(impactSound(attacker.data.s_att_type, outcome.critical));
-    showWeaponMark(target, attacker.data.s_att_type);
+    target.engine().ePlay(impactSound(attacker.attackType(), outcome.critical));
+    showWeaponMark(target, attacker.attackType());
     if (isGiantImage(attacker.data.s_img)) {
         showGroundDust(target);
         shake(target, kLightShake * outcome.shakeFactor);

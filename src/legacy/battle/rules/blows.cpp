@@ -101,10 +101,6 @@ bool dodges(const Fighter& target, const Fighter& attacker, Random& random) {
     return rollPercent(combat::cappedDodgeChance(target.now.dodge, attacker.data.s_hit), random);
 }
 
-bool isMelee(AttackKind kind) {
-    return kind == AttackKind::Slash || kind == AttackKind::Thrust || kind == AttackKind::Blunt;
-}
-
 bool isRanged(Job job) {
     return job == Job::Magician || job == Job::Cleric;
 }

@@ -30,7 +30,6 @@ Outcome resolveRealTimeHit(Fighter& target, const Fighter& attacker, double dmg,
 bool dodges(const Fighter& target, const Fighter& attacker, Random& random);
 
 // Turn-based units walk up to their target by their weapon; real-time ones shoot by their job.
-bool isMelee(AttackKind kind);
 bool isRanged(Job job);
 
 }  // namespace brimhold::legacy::battle

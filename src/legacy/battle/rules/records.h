@@ -12,6 +12,7 @@
 
 namespace brimhold::legacy::battle {
 
+using combat::AttackType;
 using combat::Category;
 using combat::Priority;
 using combat::Side;
@@ -68,13 +69,11 @@ struct Special {
     double s_con_dmg = 0;
 };
 
-enum class AttackKind { None, Slash, Bolt, Thrust, Blunt, Gun, Bow };
-
 struct UnitData {
     std::string s_img;
     int s_image_num = 0;
     Sex s_sex = Sex::None;
-    AttackKind s_att_type = AttackKind::None;
+    AttackType s_att_type = AttackType::None;
     Job s_job = Job::None;
     int u_lev = 0;
     // A monster's record has these two instead.

@@ -12,9 +12,9 @@
 namespace brimhold::legacy::battle {
 namespace {
 
-// Effects stand still during an action, so two units that both counter every blow would answer each
-// other for ever.
-constexpr int kMostCounters = 10;
+// Effects stand still during an action, so two units whose blows do nothing would answer each other
+// for ever.
+constexpr int kMostIdleCounters = 10;
 
 constexpr Millis kSignTime = 300;
 constexpr float kStandOff = 100;
@@ -60,8 +60,8 @@ void showRingOfFire(Unit& target) {
 // The steps of one attack, in their order. Each hands a copy of the attack to whatever leads on.
 class Attack {
 public:
-    Attack(Unit& attacker, Unit& target, int counters)
-        : engine_(attacker.engine()), attacker_(attacker), target_(target), counters_(counters) {}
+    Attack(Unit& attacker, Unit& target, int idleCounters)
+        : attacker_(attacker), target_(target), idleCounters_(idleCounters) {}
 
     void announce() const {
         if (attacker_.isCounter) {
@@ -104,7 +104,7 @@ private:
         }
         Attack rolled = *this;
         rolled.damage_ = attacker_.rollDamage(engine_.chance());
-        const bool shoots = attacker_.data.s_att_type == AttackKind::Bolt;
+        const bool shoots = attacker_.data.s_att_type == AttackType::Spell;
         attacker_.body().strike(kAttackTimes, engine_.getSpeed(),
                                 rolled.then(shoots ? &Attack::shoot : &Attack::resolve));
     }
@@ -120,6 +120,7 @@ private:
 
     void resolve() const {
         if (dodges(target_, attacker_, engine_.chance())) {
+            attacker_.isCounter.reset();
             engine_.ePlay("Dodge");
             target_.showMiss(then(&Attack::turn));
             return;
@@ -157,8 +158,9 @@ private:
     void arriveHome() const {
         const bool isForbidden =
             engine_.edition().shieldForbidsCounter && target_.carriesImage(kShieldImage);
-        if (target_.isCounter && target_.live && !isForbidden && counters_ < kMostCounters) {
-            const Attack answer(target_, attacker_, counters_ + 1);
+        const int idle = target_.data.s_hp.current < targetsLife_ ? 0 : idleCounters_;
+        if (target_.isCounter && target_.live && !isForbidden && idle < kMostIdleCounters) {
+            const Attack answer(target_, attacker_, idle + 1);
             target_.showCounterWord(answer.then(&Attack::announce));
             return;
         }
@@ -167,10 +169,11 @@ private:
         engine_.release(Lock::Skill);
     }
 
-    UnitEngine& engine_;
     Unit& attacker_;
     Unit& target_;
-    int counters_;  // How many counterattacks the action has had.
+    int idleCounters_;  // The counterattacks since a blow last cost life.
+    UnitEngine& engine_ = attacker_.engine();
+    double targetsLife_ = target_.data.s_hp.current;  // Before the blow.
     double damage_ = 0;
 };
 

@@ -1,7 +1,6 @@
 #include "legacy/battle/turns/hit.h"
 
-#include <fmt/core.h>
-
+#include "combat/rules/voices.h"
 #include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/reels.h"
 #include "legacy/battle/turns/unit.h"
@@ -95,21 +94,21 @@ void showSlash(Unit& target, const Unit& attacker) {
     Handle<Image> mark;
     Tween tween;
     switch (attacker.data.s_att_type) {
-        case AttackKind::Slash:
+        case AttackType::Slash:
             mark = art.image(on, "images/effect/slash.png",
                              {.at = {kSlashReach * facing, 0}, .scale = {facing, 1}});
             tween = {.rotation = -10 * facing, .alpha = kFaintAlpha, .ease = Ease::InExpo};
             break;
-        case AttackKind::Bolt:
+        case AttackType::Spell:
             mark = art.frame(on, kCommonEffectSheet, "blue_03", {.scale = {8 * facing, 8}});
             tween = {.xScale = 10 * facing, .yScale = 10, .alpha = 0.6F};
             break;
-        case AttackKind::Blunt:
+        case AttackType::Blunt:
             mark = art.frame(on, kCommonEffectSheet, "circle_05", {.scale = {1.5, 2.5}});
             mark->rotation = static_cast<float>(engine.random().between(10, 80));
             tween = swelling(*mark);
             break;
-        case AttackKind::Gun:
+        case AttackType::Gun:
             mark = art.image(on, "images/effect/gun.png", {.scale = 2});
             tween = {.scale = 3};
             break;
@@ -137,10 +136,8 @@ void showNumber(Unit& target, const Hit& blow, const Outcome& outcome) {
 void playSound(UnitEngine& engine, const Hit& blow, const Outcome& outcome) {
     if (blow.skill) {
         engine.ePlay(engine.skillSounds ? hitSound(blow.skill->s_skill) : "");
-    } else if (outcome.critical) {
-        engine.ePlay("cri");
     } else {
-        engine.ePlay(fmt::format("w{}", static_cast<int>(blow.attacker.data.s_att_type)));
+        engine.ePlay(combat::impactSound(blow.attacker.data.s_att_type, outcome.critical));
     }
 }
 

@@ -138,8 +138,16 @@ void Unit::stepEffects() {
 void Unit::fireQueuedSkill() {
     const std::optional<QueuedSkill> queued = engine_.skillQueue(side);
     const bool isHeld = engine_.edition().marksStun && now.headBing;
-    if (queued && engine_.scene().getDelay(side).ready() && !isHeld) {
-        useSkill(*queued->attacker, *queued->skill);
+    if (!queued || !engine_.scene().getDelay(side).ready() || isHeld) {
+        return;
+    }
+    // The scene may have changed what the unit has learnt.
+    std::vector<Skill>& learnt = queued->attacker->data.skillU;
+    const auto skill = std::ranges::find(learnt, queued->s_skill, &Skill::s_skill);
+    if (skill != learnt.end()) {
+        useSkill(*queued->attacker, *skill);
+    } else {
+        engine_.skillQueue(side).reset();
     }
 }
 
@@ -198,7 +206,7 @@ void Unit::checkSkill() {
 }
 
 void Unit::queue(Skill& skill) {
-    engine_.skillQueue(side) = QueuedSkill{&skill, this};
+    engine_.skillQueue(side) = QueuedSkill{skill.s_skill, this};
     engine_.scene().skillWaitView(skill, side);
 }
 

@@ -17,7 +17,7 @@ namespace brimhold::legacy::battle {
 class PetCombatant;
 
 struct QueuedSkill {
-    Skill* skill;
+    int s_skill;
     Unit* attacker;
 };
 

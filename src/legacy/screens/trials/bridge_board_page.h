@@ -11,7 +11,7 @@ struct ZellTest {
     static constexpr std::string_view kPage = "zell_test";
     static constexpr PageKind kKind = PageKind::Other;
     static constexpr Surroundings kSurroundings{.topBar = false, .music = {}};
-    // The friend whose line was touched last. It lasts from visit to visit, with the route.
+    // The friend whose line was touched last. Every visit by the page table's sample shares it.
     std::shared_ptr<std::optional<PlatformFriend>> selected =
         std::make_shared<std::optional<PlatformFriend>>();
 };

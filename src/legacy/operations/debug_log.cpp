@@ -1,8 +1,8 @@
-#include "combat/debug_log.h"
+#include "legacy/operations/debug_log.h"
 
 #include "shell/toolkit/resources.h"
 
-namespace brimhold::combat {
+namespace brimhold::legacy {
 namespace {
 
 constexpr float kRowHeight = 18;
@@ -48,4 +48,4 @@ void DebugLog::update() {
     }
 }
 
-}  // namespace brimhold::combat
+}  // namespace brimhold::legacy
