@@ -46,7 +46,7 @@ void fight(benchmark::State& state, const Lineups& lineups) {
     std::optional<TestBattle> battle;
     std::vector<double> seconds;
     for ([[maybe_unused]] auto frame : state) {
-        if (!battle || battle->gameover) {
+        if (!battle || battle->engine.phase == Phase::Decided) {
             battle.emplace(client.game(), lineups.type, makePresentation);
             battle->engine.skip(lineups.speed);
             addRandomParty(*battle, Side::Player, lineups.heroes, client.specs(), random);

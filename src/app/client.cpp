@@ -47,7 +47,9 @@ struct Client::Parts {
           folder(options.dataDir),
           seeded(options.seed.has_value()),
           random(options.seed.value_or(Random::freshSeed())),
-          engine(options.screen) {}
+          engine(options.screen) {
+        engine.textures.setShipped(settings.resource_dir);
+    }
 
     // Pages and widgets use the services until they are gone.
     ~Parts() {

@@ -25,10 +25,14 @@ bool inUse(const TextureRef& texture, const SheetRef& sheet) {
 }  // namespace
 
 TextureRef Textures::load(const std::filesystem::path& file) {
+    const auto known = entries_.find(file.native());
+    // A page asks for hundreds.
+    if (known != entries_.end() && !shipped_.empty() && file.native().starts_with(shipped_)) {
+        return known->second.texture;
+    }
     std::error_code error;
     const std::int64_t stamp =
         std::filesystem::last_write_time(file, error).time_since_epoch().count();
-    const auto known = entries_.find(file.native());
     if (!error && known != entries_.end() && known->second.stamp == stamp) {
         return known->second.texture;
     }

@@ -18,11 +18,15 @@ public:
     explicit Textures(MissingContent& missing) : missing_(missing) {}
 
     // A PNG or JPEG file; NAME@2x.png beside it serves large windows. A file that has changed is
-    // read anew. One that is missing or damaged is reported and gives null, which draws nothing.
+    // read anew, unless it is the program's own. One that is missing or damaged is reported and
+    // gives null, which draws nothing.
     TextureRef load(const std::filesystem::path& file);
 
     // A picture with its frame table NAME.frames.tsv beside it. Never null.
     SheetRef sheet(const std::filesystem::path& file);
+
+    // The program's own pictures lie below this folder, and stay as they are while it runs.
+    void setShipped(const std::filesystem::path& folder) { shipped_ = folder.native() + "/"; }
 
     // What the pictures that are in use take up, at their natural size.
     std::size_t bytes() const;
@@ -37,6 +41,7 @@ private:
     void dropUnused();
 
     MissingContent& missing_;
+    std::string shipped_;
     std::unordered_map<std::string, Entry> entries_;
 };
 

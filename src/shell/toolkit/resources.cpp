@@ -24,13 +24,6 @@ std::filesystem::path below(std::filesystem::path folder, std::string_view path)
     return folder;
 }
 
-// A download brings no doubled picture. Where it equals the shipped copy, that one's still fits.
-bool isSharperTwin(const std::filesystem::path& shipped, const std::filesystem::path& download) {
-    const std::string doubled = shipped.stem().string() + "@2x" + shipped.extension().string();
-    return files::exists(shipped.parent_path() / doubled) &&
-           files::read(shipped) == files::read(download);
-}
-
 TextureRef load(Engine& engine, const std::filesystem::path& file, std::string_view name) {
     if (file.empty()) {
         engine.missing.report("picture", name);
@@ -40,6 +33,8 @@ TextureRef load(Engine& engine, const std::filesystem::path& file, std::string_v
 }
 
 }  // namespace
+
+Resources::Resources(Game& game) : game_(game), downloads_(game) {}
 
 TextureRef Resources::picture(std::string_view path) const {
     return load(game_.engine, pictureFile(path), path);
@@ -69,6 +64,19 @@ std::filesystem::path Resources::serverPictureFile(std::string_view name) const 
     const auto folder = fileCheckfcn(name) ? game_.folder.temporary()
                                            : game_.settings.resource_dir / kShippedServerArt;
     return files::inFolder(folder, name).value_or("");
+}
+
+bool Resources::isSharperTwin(const std::filesystem::path& shipped,
+                              const std::filesystem::path& download) const {
+    std::error_code error;
+    const auto [twin, isNew] = twins_.try_emplace(
+        {download.native(), std::filesystem::last_write_time(download, error)}, false);
+    if (isNew) {
+        const std::string doubled = shipped.stem().string() + "@2x" + shipped.extension().string();
+        twin->second = files::exists(shipped.parent_path() / doubled) &&
+                       files::read(shipped) == files::read(download);
+    }
+    return twin->second;
 }
 
 bool Resources::fileExist(std::string_view name, Folder folder) const {

@@ -19,7 +19,7 @@ class Resources {
 public:
     enum class Folder { Temporary, Documents };
 
-    explicit Resources(Game& game) : game_(game), downloads_(game) {}
+    explicit Resources(Game& game);
 
     // By path. The downloaded copy is taken only for a name in `localized_ui`.
     TextureRef picture(std::string_view path) const;
@@ -52,8 +52,14 @@ public:
     std::string boldFont;
 
 private:
+    // A download brings no doubled picture. That of the shipped copy fits where the two are equal.
+    bool isSharperTwin(const std::filesystem::path& shipped,
+                       const std::filesystem::path& download) const;
+
     Game& game_;
     mutable DownloadedPictures downloads_;
+    // What came out of comparing a download, by its path and time.
+    mutable std::map<std::pair<std::string, std::filesystem::file_time_type>, bool> twins_;
     std::map<std::string, SheetRef> preloaded_;
 };
 
