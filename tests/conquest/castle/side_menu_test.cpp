@@ -203,8 +203,8 @@ TEST_F(SideMenuTest, OnlyAnAcceptedNameReachesThePlateAndTheList) {
         EXPECT_FALSE(showsNode("rename_popup"));
     };
     rename("Fort", "cancel");
-    rename("Muchtoolongname", "ok");
-    EXPECT_TRUE(shows(words::kNameTooLong));
+    rename("", "ok");
+    EXPECT_TRUE(shows(words::kNameEmpty));
     driver().back();
     EXPECT_EQ(requests("change_name"), 0);
 
