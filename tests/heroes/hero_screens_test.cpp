@@ -64,7 +64,7 @@ TEST_F(HeroScreens, AShortageIsNamedInTheOrderHonorGoldRubies) {
     const std::tuple<int, int, std::string> cases[] = {
         {99, 0, "honour"}, {100, 5999, "gold"}, {100, 6000, "rubies"}};
     for (const auto& [honor, gold, lacking] : cases) {
-        data().player.store(Json::object({{"p_f_point", honor}, {"p_gold", gold}, {"p_ruby", 49}}));
+        data().player.store(Json::object({{"p_f_point", honor}, {"p_gold", gold}, {"p_ruby", 29}}));
         driver().tap("ruby_hire");
         EXPECT_THAT(driver().textOf("message"), HasSubstr(lacking));
         driver().tap("button_cancel");

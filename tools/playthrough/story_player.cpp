@@ -26,12 +26,17 @@ namespace {
 // Two sittings a day, each until the AP or the time are spent.
 constexpr ServerSeconds kSitting = 75 * kMinute;
 constexpr ServerSeconds kBreak = 10 * kHour;
-// On the map, in the formation editor and in the menus, for each battle.
+// On the map, in the formation editor and in the menus, for each stage.
 constexpr Millis kMenuTime = 15'000;
 // Replays in which a newcomer catches up.
 constexpr int kTrainingInSitting = 10;
 constexpr Millis kGlance = 500;
 constexpr int kRaidChapter = 2;
+
+// What a brief run leaves out: the time for each stage, with all that surrounds it, and what the
+// arena and the raids of a sitting pay, for each level of the best hero.
+constexpr ServerSeconds kTimeForStage = 200;
+constexpr int kGoldForLevel = 1200;
 
 // An account that has skipped the guide.
 void endGuide(standin::Context& c) {
@@ -82,8 +87,11 @@ void StoryPlayer::play(int lastChapter, int mostDays) {
 }
 
 void StoryPlayer::sitDown() {
-    if (!fights_.empty()) {
+    if (secondsBefore_ > 0) {
         seat_.driver().restartClient();
+    }
+    if (isBrief()) {
+        claimAsides();
     }
     seat_.driver().login();
     seat_.data().battle.setAutoPlay(true);
@@ -97,7 +105,6 @@ void StoryPlayer::playOn() {
     int training = kTrainingInSitting;
     while (canAfford(Currency::Ap, 2) && !isThrough() && seat_.driver().server().time() < end) {
         upkeep_.run();
-        seat_.driver().wait(kMenuTime);
         if (losses_ % 2 == 1) {
             upkeep_.takeTrainee();
             practise();
@@ -119,11 +126,17 @@ void StoryPlayer::playStage() {
     if (stage > kStagesInChapter) {
         return;
     }
-    startBattle(seat_.game(), seat_.page(), StageStart{chapter, stage});
-    const bool won = fight(route::NormalBattle::kPage);
-    note(Fight::Kind::Stage, stage, won).chapter = chapter;
-    losses_ = won ? 0 : losses_ + 1;
-    if (won && stage == kStagesInChapter) {
+    if (!isBrief() || options_.foughtChapters.contains(chapter)) {
+        note(Fight::Kind::Stage, stage, fightStage(chapter, stage)).chapter = chapter;
+    }
+    const auto isWon = [&] { return seat_.data().progress.stagesCleared(chapter) >= stage; };
+    if (isBrief() && !isWon()) {
+        claimStage(chapter, stage);
+        // The tower and practice bring as much experience as the story.
+        practise();
+    }
+    losses_ = isWon() ? 0 : losses_ + 1;
+    if (isWon() && stage == kStagesInChapter) {
         options_.onCleared(*this, chapter);
     }
 }
@@ -136,16 +149,50 @@ void StoryPlayer::practise() {
         --chapter;
         stage = kStagesInChapter - 1;
     }
-    if (chapter > 0) {
-        startBattle(seat_.game(), seat_.page(), StageStart{chapter, stage});
-        note(Fight::Kind::Practice, stage, fight(route::NormalBattle::kPage));
-    }
     losses_ += losses_ % 2;
+    if (chapter == 0) {
+        return;
+    }
+    if (isBrief()) {
+        claimStage(chapter, stage);
+    } else {
+        note(Fight::Kind::Practice, stage, fightStage(chapter, stage));
+    }
+}
+
+bool StoryPlayer::fightStage(int chapter, int stage) {
+    seat_.driver().wait(kMenuTime);
+    startBattle(seat_.game(), seat_.page(), StageStart{chapter, stage});
+    return fight(route::NormalBattle::kPage);
+}
+
+void StoryPlayer::claimStage(int chapter, int stage) {
+    Game& game = seat_.game();
+    const auto store = [&game](const PersonalReply& reply) {
+        game.data.player.store(reply.personal);
+    };
+    game.net.send<PersonalReply>(seat_.page(),
+                                 {.url = "/game/battle/dungeonSet_new",
+                                  .data = withParty(game, {{"c", chapter}, {"s", stage}}),
+                                  .store = store},
+                                 [](const PersonalReply&) {});
+    seat_.settle();
+    battle::api::getData(game, seat_.page(), [](const battle::WinReply&) {});
+    seat_.settle();
+    seat_.driver().server().advanceTime(kTimeForStage);
+}
+
+void StoryPlayer::claimAsides() {
+    seat_.driver().server().withAccount([](standin::Context& c) {
+        const auto best =
+            std::ranges::max_element(c.account.heroes, {}, &standin::OwnedHero::u_lev);
+        grant(c, {RewardType::Gold, kGoldForLevel * best->u_lev});
+    });
 }
 
 // Until a floor is lost.
 void StoryPlayer::climbTower() {
-    if (!home::isOpen(home::Building::HeroTower, frontChapter())) {
+    if (isBrief() || !home::isOpen(home::Building::HeroTower, frontChapter())) {
         return;
     }
     while (true) {
@@ -168,7 +215,7 @@ void StoryPlayer::climbTower() {
 
 // Those bosses that this player has woken.
 void StoryPlayer::raid() {
-    while (frontChapter() >= kRaidChapter && canAfford(Currency::Bp, 1)) {
+    while (!isBrief() && frontChapter() >= kRaidChapter && canAfford(Currency::Bp, 1)) {
         RaidListReply raids;
         requestRaidList(seat_.game(), seat_.page(),
                         [&raids](const RaidListReply& reply) { raids = reply; });
@@ -187,7 +234,7 @@ void StoryPlayer::raid() {
 }
 
 void StoryPlayer::duel() {
-    if (!home::isOpen(home::Building::Arena, frontChapter())) {
+    if (isBrief() || !home::isOpen(home::Building::Arena, frontChapter())) {
         return;
     }
     upkeep_.chooseParty();

@@ -23,8 +23,9 @@ class StoryPlayer {
 public:
     struct Options {
         std::set<std::string> without;  // habits that this player lacks
-        // Chapters whose stages count as won without a fight.
-        std::function<bool(int chapter)> skips = [](int) { return false; };
+        // For a brief run: only the stages of these chapters are fought, and each only once. All
+        // other battles count as won.
+        std::set<int> foughtChapters;
         std::function<void(const StoryPlayer& player, int chapter)> onCleared =
             [](const StoryPlayer&, int) {};
     };
@@ -47,7 +48,10 @@ private:
     void raid();
     void duel();
     void climbTower();
+    bool isBrief() const { return !options_.foughtChapters.empty(); }
+    bool fightStage(int chapter, int stage);
     void claimStage(int chapter, int stage);
+    void claimAsides();
     bool fight(std::string_view page);
     Fight& note(Fight::Kind kind, int stage, bool won);
     int frontChapter() const;

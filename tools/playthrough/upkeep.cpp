@@ -1,7 +1,6 @@
 #include "tools/playthrough/upkeep.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "common/items/stack_sale.h"
 #include "data/specs/story_rules.h"
@@ -22,8 +21,6 @@ constexpr std::array kLineUp{Job::Warrior, Job::Thief, Job::Magician, Job::Cleri
 // For a request whose reply only has to be stored.
 constexpr auto kDone = [] {};
 
-// What a hero's star is worth in levels.
-constexpr int kLevelsForStar = 3;
 // A hero with fewer stars more than the one at hand is not worth the training.
 constexpr int kStarsWorthAHire = 2;
 constexpr int kGradeToReach = 10;
@@ -33,8 +30,9 @@ constexpr int kRich = 50'000;
 constexpr int kLevelsToOutgrow = 12;
 constexpr int kBagReserve = 12;
 
+// Each star adds two parts to the 23 of a hero without any.
 int mightOf(const Hero& hero) {
-    return hero.u_lev + kLevelsForStar * hero.s_class;
+    return hero.u_lev * (23 + 2 * hero.s_class);
 }
 
 int mightOf(const Pet& pet) {
@@ -124,14 +122,14 @@ bool Upkeep::takeTrainee() {
     Party party = seat_.data().formations.party();
     Id* place = nullptr;
     Id trainee = 0;
-    int leastBehind = INT_MAX;
+    std::pair<int, int> best;  // stars, then level
     for (const Hero& hero : seat_.data().heroes.all()) {
         for (Id& member : party.heroes) {
             const auto rival = seat_.data().heroes.find(member);
             if (rival && rival->s_job == hero.s_job &&
                 rival->s_class + kStarsWorthAHire <= hero.s_class &&
-                rival->u_lev - hero.u_lev < leastBehind) {
-                leastBehind = rival->u_lev - hero.u_lev;
+                best < std::pair{hero.s_class, hero.u_lev}) {
+                best = {hero.s_class, hero.u_lev};
                 place = &member;
                 trainee = hero.unit_idx;
             }

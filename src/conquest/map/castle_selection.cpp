@@ -43,8 +43,8 @@ CastleSelection::CastleSelection(Land& land, WarState& war, Layers layers)
 void CastleSelection::update() {
     layers_.utilities->visible = !isSelecting();
     backKeyHolder_->visible = isSelecting();
-    if (popup_ && popupFollowsCastle_) {
-        popup_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
+    if (castleButtons_) {
+        castleButtons_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
     }
 }
 
@@ -71,7 +71,7 @@ void CastleSelection::showAttackable() {
 }
 
 bool CastleSelection::isSelecting() const {
-    return showsRange_ || sideMenu_->isOpen() || (popup_ && popupFollowsCastle_);
+    return showsRange_ || sideMenu_->isOpen() || castleButtons_;
 }
 
 void CastleSelection::releaseObjectColors() {
@@ -87,8 +87,7 @@ void CastleSelection::tapped(Cell cell) {
     }
     closePopup();
     tapped_ = cell;
-    popupFollowsCastle_ = castle && castle->ownertype == OwnerType::Own;
-    if (popupFollowsCastle_) {
+    if (castle && castle->ownertype == OwnerType::Own) {
         openOwnCastle(castle);
         return;
     }
@@ -108,7 +107,7 @@ void CastleSelection::openOwnCastle(const TileRef& castle) {
     // First, because showing a range closes the side menu.
     showRange(Highlight::Soft);
     layers_.sideMenu.game().backKey.reserve(backKeyHolder_, [this] { clear(); });
-    popup_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
+    popup_ = castleButtons_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
     update();
     if (war_.castle(castle->index) != nullptr) {
         sideMenu_->open();

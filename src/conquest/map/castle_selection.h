@@ -50,7 +50,8 @@ private:
     bool showsRange_ = false;
     Cell tapped_;
     Handle<Widget> popup_;
-    bool popupFollowsCastle_ = false;
+    // The popup, if it is that of an own castle, which it follows.
+    Handle<Widget> castleButtons_;
 };
 
 }  // namespace brimhold::conquest
