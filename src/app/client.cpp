@@ -29,9 +29,11 @@ const Device& identified(Device& device, const Settings& settings, const DataFol
     return device;
 }
 
-std::unique_ptr<Bridge> makeBridge(const Settings& settings, const Device& device) {
+std::unique_ptr<Bridge> makeBridge(const Settings& settings, const Device& device,
+                                   const DataFolder& folder) {
     if (settings.bridge == "local") {
-        return std::make_unique<LocalBridge>(settings.market, login::guestUserId(device.id()));
+        return std::make_unique<LocalBridge>(settings.market, login::guestUserId(device.id()),
+                                             folder.accountLinkFile());
     }
     return std::make_unique<Bridge>();
 }
@@ -60,8 +62,8 @@ struct Client::Parts {
     Random random;
 
     Engine engine;
-    const std::unique_ptr<Bridge> bridge =
-        makeBridge(settings, identified(engine.device, settings, folder, random.fork(), seeded));
+    const std::unique_ptr<Bridge> bridge = makeBridge(
+        settings, identified(engine.device, settings, folder, random.fork(), seeded), folder);
     Build build{.market = bridge->getMarket(), .emulCheck = settings.simulator};
     Analytics analytics;
 

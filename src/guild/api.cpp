@@ -35,7 +35,6 @@ void storeEntry(Game& game, const GuildRecord& reply) {
     record.my_info = reply.my_info;
     record.guild_info = reply.guild_info;
     record.guild_members = reply.guild_members;
-    record.request_guild.reset();
     game.env.ucg_idx = 1;
 }
 
@@ -92,7 +91,6 @@ void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
         }
         GuildRecord& record = game.data.guild;
         record.my_info = reply.record.my_info;
-        record.request_guild = guild;
         if (reply.record.inGuild()) {
             record.guild_info = reply.record.guild_info;
         }

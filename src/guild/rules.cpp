@@ -13,14 +13,6 @@ constexpr int kMinute = 60;
 constexpr int kHour = 60 * kMinute;
 constexpr int kHoursInDay = 24;
 
-// A server that does not name the guild has put it at the head of its suggestions.
-bool isAskedGuild(const GuildRecord& record, const GuildInfo& row) {
-    if (record.request_guild) {
-        return record.request_guild->ucg_idx == row.ucg_idx;
-    }
-    return !record.random_guilds.empty() && record.random_guilds.front().ucg_idx == row.ucg_idx;
-}
-
 }  // namespace
 
 ConquerGuildSpec guildRules(std::span<const ConquerGuildSpec> rows) {
@@ -68,10 +60,10 @@ std::optional<RejoinWait> rejoinWait(const GuildRecord& record, ServerSeconds no
     return RejoinWait{.hours = left / kHour, .minutes = left % kHour / kMinute};
 }
 
-RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row,
+RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row, bool first,
                       const ConquerGuildSpec& rules) {
     if (record.my_info && record.my_info->requestPending()) {
-        return isAskedGuild(record, row) ? RowButton::Withdraw : RowButton::None;
+        return first ? RowButton::Withdraw : RowButton::None;
     }
     return row.member_cnt == rules.member_max_cnt ? RowButton::None : RowButton::Join;
 }

@@ -40,8 +40,8 @@ struct RejoinWait {
 std::optional<RejoinWait> rejoinWait(const GuildRecord& record, ServerSeconds now);
 
 enum class RowButton { None, Join, Withdraw };
-// While a request is pending, only that guild's row has a button.
-RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row,
+// A pending request is withdrawn in the first row, also when a search has put another guild there.
+RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row, bool first,
                       const ConquerGuildSpec& rules);
 
 // A request is answered with or without the guild's record, and each has its own messages.

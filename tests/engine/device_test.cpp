@@ -13,8 +13,8 @@ namespace {
 
 TEST(Device, NamesTheLanguageOfALocale) {
     const std::pair<const char*, const char*> cases[] = {
-        {"ko_KR.UTF-8", "ko"},      {"ja", "ja"},           {"C.UTF-8", "en"},   {"", "en"},
-        {"zh_TW.UTF-8", "zh-Hant"}, {"zh-Hant", "zh-Hant"}, {"zh_CN", "zh-Hans"}};
+        {"ko_KR.UTF-8", "ko"},      {"ja", "ja"},           {"C.UTF-8", "en"}, {"", "en"},
+        {"zh_TW.UTF-8", "zh-Hant"}, {"zh-Hant", "zh-Hant"}, {"zh_CN", "zh"}};
     for (const auto& [locale, language] : cases) {
         EXPECT_EQ(languageOfLocale(locale), language) << locale;
     }

@@ -146,6 +146,50 @@ TEST_F(Touches, ATextFieldEditsAndEndsItsCompositionWithTheFocus) {
     EXPECT_EQ(digits->text(), "12");
 }
 
+TEST_F(Touches, ATextFieldHasTheHabitsOfADesktop) {
+    const auto field = engine.stage.add<TextField>(
+        engine, TextFieldOptions{.position = {200, 100}, .multiline = true});
+    field->focus();
+    constexpr HeldKeys kShift{.shift = true};
+    constexpr HeldKeys kControl{.control = true};
+    constexpr HeldKeys kBoth{.shift = true, .control = true};
+    struct Case {
+        std::vector<std::pair<EditKey, HeldKeys>> keys;
+        std::string_view selected;
+        std::string_view afterTyping;
+    };
+    using enum EditKey;
+    for (const Case& c :
+         {Case{{{SelectAll, {}}}, "one two\nsix", "X"},
+          {{{Left, kBoth}, {Left, kBoth}}, "two\nsix", "one X"},
+          {{{Left, kShift}, {Left, kShift}, {Left, {}}}, "", "one two\nsXix"},
+          {{{Backspace, kControl}}, "", "one two\nX"},
+          {{{Up, {}}, {End, {}}}, "", "one twoX\nsix"},
+          {{{Home, {}}, {Home, kBoth}}, "one two\n", "Xsix"},
+          {{{Home, kControl}, {Right, kControl}, {Delete, kControl}}, "", "oneX\nsix"}}) {
+        SCOPED_TRACE(c.afterTyping);
+        field->setText("one two\nsix");
+        for (const auto& [key, held] : c.keys) {
+            input.press(key, held);
+        }
+        EXPECT_EQ(field->selectedText(), c.selected);
+        input.type("X");
+        EXPECT_EQ(field->text(), c.afterTyping);
+    }
+
+    field->setText("one two");
+    const Point start = field->contentBounds().center() - Point{field->width() / 2, 0};
+    const float top = field->contentBounds().top + 15;
+    input.touchDown({start.x, top});
+    input.touchMove({start.x + 300, top});
+    input.touchUp({start.x + 300, top});
+    EXPECT_EQ(field->selectedText(), "one two");
+    for (int click = 0; click < 2; ++click) {
+        tap({start.x + 20, top});
+    }
+    EXPECT_EQ(field->selectedText(), "one");
+}
+
 TEST_F(Touches, AnAlertTakesAllInputUntilItIsAnswered) {
     input.backKey.connect(scope, [&] { heard += 'k'; });
     pad(engine.stage, 'a', true);

@@ -24,6 +24,9 @@ protected:
     static SDL_Event press(int x, int y) {
         return {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = x, .y = y}};
     }
+    static SDL_Event control(SDL_Keycode key) {
+        return {.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key, .mod = KMOD_LCTRL}}};
+    }
     static SDL_Event windowEvent(SDL_WindowEventID what) {
         return {.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
     }
@@ -49,6 +52,16 @@ TEST_F(WindowEvents, MinimisingSuspendsAndRestoringResumes) {
     EXPECT_TRUE(engine.suspended());
     send({windowEvent(SDL_WINDOWEVENT_RESTORED)});
     EXPECT_FALSE(engine.suspended());
+}
+
+TEST_F(WindowEvents, ATextIsCutAndPasted) {
+    const auto field = engine.stage.add<TextField>(engine, TextFieldOptions{});
+    field->setText("ha ");
+    field->focus();
+    send({control(SDLK_a), control(SDLK_x)});
+    EXPECT_EQ(field->text(), "");
+    send({control(SDLK_v), control(SDLK_x), control(SDLK_v)});
+    EXPECT_EQ(field->text(), "ha ha ");
 }
 
 TEST_F(WindowEvents, ALongCompositionArrivesWhole) {

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "common/flows/full_bag.h"
+#include "common/widgets/tap_list.h"
 #include "engine/engine.h"
 #include "formation/defence_page.h"
 #include "formation/pets/pet_slot.h"
@@ -37,6 +38,14 @@ TEST_F(Editor, EveryChangeIsStoredAtOnceAndAJobTabKeepsTheFlagsOfOtherJobs) {
     EXPECT_EQ(party().is_battle, 1);
     EXPECT_TRUE(data().heroes.find(other)->isbattle);
     EXPECT_FALSE(data().heroes.find(warrior)->isbattle);
+}
+
+TEST_F(Editor, TheWheelTurnsTheHeroes) {
+    open(stage());
+    const auto& list = dynamic_cast<TapList&>(*driver().find("hero_list"));
+    engine().input.wheel(list.contentBounds().center(), 1);
+    driver().wait(300);
+    EXPECT_LT(list.offset(), 0);
 }
 
 TEST_F(Editor, OpeningDropsWhatIsNoLongerOwned) {

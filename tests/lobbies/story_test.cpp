@@ -2,6 +2,7 @@
 
 #include "core/storage/signed_files.h"
 #include "data/specs/story_rules.h"
+#include "engine/engine.h"
 #include "lobbies/raid/boss_popup.h"
 #include "shell/chat/chat.h"
 #include "shell/env.h"
@@ -28,9 +29,9 @@ TEST_F(StoryTest, AClearedChapterLeadsOverTheMapToTheBuildingThatItOpens) {
     openChapters(6, 6);
     goTo(route::Dungeon{.idx = 5, .news = {.win = true, .raidBoss = RaidBoss{}, .img = "M_Orc_1"}});
     play("tap chapter_clear/confirm\nwait page map");
-    EXPECT_FALSE(progress().openChapters().back().isopen);
     EXPECT_FALSE(driver().showsNode("chapter_7"));
     play("wait node chapter_opened\ntap button_ok\nwait page base");
+    EXPECT_FALSE(progress().openChapters().back().isopen);
 }
 
 TEST_F(StoryTest, TheBackKeySkipsNoNewBuilding) {
@@ -38,6 +39,13 @@ TEST_F(StoryTest, TheBackKeySkipsNoNewBuilding) {
     game().navigation.movePage(route::Map{}, fade(100));
     play("wait page map\nback\nwait node chapter_opened\nback\nwait page base");
     driver().waitNode("unlock_show");
+
+    openChapters(6, 6);
+    game().navigation.movePage(route::Map{}, fade(200));
+    driver().wait(50);
+    game().engine.input.back();
+    driver().waitPage("base");
+    EXPECT_TRUE(progress().openChapters().back().isopen) << "it has not been shown yet";
 }
 
 TEST_F(StoryTest, AnOpeningThatThePlayerWalksAwayFromIsNotShownAgain) {

@@ -119,8 +119,8 @@ TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
     answer(words::kEnterName);
     offer("Sir Kay");
     answer(words::kHasSpace);
-    confirm("Abcdefghijklm");
-    answer(words::kTooLong);
+    offer("Abcdefghijklm");
+    play("wait text \"[ Abcdefghijkl ]\"\ntap button_cancel");
     confirm("Bastard7");
     answer(words::kBannedWord);
     EXPECT_EQ(server().requestCount(kRegisterPath), 0);

@@ -65,6 +65,23 @@ TEST_F(SettingsTest, ALogoutForgetsThePlayer) {
     EXPECT_THAT(server().lastRequest(kLoginPath), Not(HasSubstr("p_idx")));
 }
 
+TEST_F(SettingsTest, ALinkedAccountOutlastsARestart) {
+    becomeAMember();
+    play("restart");
+    openSettings();
+    EXPECT_FALSE(game().session.isGuest);
+    play("tap logout\ntap button_ok\nwait page login_zell\nrestart");
+    openSettings();
+    EXPECT_TRUE(game().session.isGuest);
+}
+
+TEST_F(SettingsTest, WithoutAPlatformItsButtonsSayThatThereIsNothing) {
+    openSettings();
+    for (const std::string button : {"platform", "notice", "terms"}) {
+        play("tap " + button + "\nwait text \"nothing to open\"\nwait no node nothing_to_open");
+    }
+}
+
 TEST_F(SettingsTest, AGuestWithTwoGamesChoosesOne) {
     startWithBridge(market::kGoogle);
     openSettings();

@@ -15,7 +15,7 @@ using testing::ElementsAre;
 TEST(Language, FollowsTheDevice) {
     const std::map<std::string, std::string> nations{
         {"ko_KR.UTF-8", "kr"}, {"ja", "jp"}, {"zh", "cnt"}, {"zh_TW", "cnt"},
-        {"zh_CN", "en"},       {"fr", "en"}, {"", "en"}};
+        {"zh_CN", "cnt"},      {"fr", "en"}, {"", "en"}};
     for (const auto& [code, nation] : nations) {
         EXPECT_EQ(buildNation(languageOfDevice(languageOfLocale(code))), nation) << code;
     }

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/engine.h"
+#include "engine/widgets/text_field.h"
 #include "shell/popups/popups.h"
 #include "social/chat/chat_lines.h"
 #include "tests/support/game_test.h"
@@ -92,6 +93,25 @@ TEST_F(ChatTest, TheLogKeepsTheNewestLinesAndFollowsOnlyAReaderAtItsEnd) {
     play("tap button_up_chat\nwait 400");
     receive(R"({"type":"noti","msg":"news"})");
     EXPECT_EQ(lines->y, 0);
+}
+
+TEST_F(ChatTest, ALongAnnouncementWraps) {
+    openWindow();
+    receive(fmt::format(R"({{"type":"noti","msg":"{:W>40} {:W>40} {:W>40}"}})", "", "", ""));
+    const Group& lines = *driver().find("chat_lines")->asGroup();
+    const Node& line = lines.child(lines.numChildren() - 1);
+    EXPECT_EQ(line.xScale, 1);
+    EXPECT_LE(line.contentBounds().right, driver().find("chat_log")->contentBounds().right);
+}
+
+TEST_F(ChatTest, AfterTheCooldownsPopupThePlayerTypesOn) {
+    openWindow();
+    play(R"(tap chat_field
+            type "one\ntwo\n"
+            wait text "Not so fast"
+            tap button_ok
+            type "!")");
+    EXPECT_EQ(dynamic_cast<TextField&>(*driver().find("chat_field")).text(), "two!");
 }
 
 TEST_F(ChatTest, TheCooldownsPopupMayOutliveTheWindow) {

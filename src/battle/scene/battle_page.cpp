@@ -307,7 +307,7 @@ void BattlePage::addTestButton() {
     const Canvas group = hud_.group({game_.screen.scx, 0});
     group.button(group.rect({0, kTestButtonY}, kTestButtonSize), [this] {
         if (!isDecided()) {
-            engine_->phase = combat::Phase::Decided;
+            endFight();
             finish(Outcome::Win);
         }
     });
@@ -330,6 +330,13 @@ void BattlePage::startFight() {
     engine_->phase = combat::Phase::Fighting;
     // A late hit may have felled the last of a side while the engine stood still.
     checkBattle();
+}
+
+void BattlePage::endFight() {
+    engine_->phase = combat::Phase::Decided;
+    // What the result plays once is not to be followed by that of the fight.
+    fightMusic_ = surroundings().music;
+    changeMusic({});
 }
 
 void BattlePage::reopenFight() {
@@ -404,10 +411,7 @@ void BattlePage::checkBattle() {
     if (isDecided() || (!lost && !engine_->living(Side::Enemy).empty())) {
         return;
     }
-    engine_->phase = combat::Phase::Decided;
-    // What the result plays once is not to be followed by that of the fight.
-    fightMusic_ = surroundings().music;
-    changeMusic({});
+    endFight();
     onDecided();
     scope().after(kEndDelay, [this, lost] {
         infoBox_->clear();

@@ -107,6 +107,7 @@ protected:
     bool isDecided() const { return engine_->phase == combat::Phase::Decided; }
     // Forgets that the fight was decided, before a further round or a revival.
     void reopenFight();
+    void endFight();
     // Empties the skill info box.
     void skillRemove();
 

@@ -29,6 +29,7 @@ public:
 
     // True when the text may be sent. Otherwise one message has been shown.
     bool checkGuildText(std::string_view text) const;
+    const TextRules& rules() const { return rules_; }
 
 private:
     Game& game_;

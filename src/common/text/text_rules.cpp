@@ -59,15 +59,6 @@ bool holdsLoneJamo(std::string_view text) {
     return utf8::decode(text).find_first_of(kLoneJamo) != std::u32string::npos;
 }
 
-int weightInThirds(std::string_view text, const TextRules& rules) {
-    int weight = 0;
-    for (const char byte : text) {
-        const bool full = rules.strict ? !belongsTo(byte, High) : isLetterOrDigit(byte);
-        weight += full ? kFullWeight : kLightWeight;
-    }
-    return weight;
-}
-
 }  // namespace
 
 TextRules nicknameRules(bool platformMarket) {
@@ -87,6 +78,15 @@ TextRules guildTextRules(bool platformMarket) {
             .lenientRefuses = kGuildTextSequence};
 }
 
+bool fits(std::string_view text, const TextRules& rules) {
+    int weight = 0;
+    for (const char byte : text) {
+        const bool full = rules.strict ? !belongsTo(byte, High) : isLetterOrDigit(byte);
+        weight += full ? kFullWeight : kLightWeight;
+    }
+    return weight <= rules.maxWeight * kFullWeight;
+}
+
 std::optional<TextFault> validateText(std::string_view text, const TextRules& rules,
                                       const WordFilter& filter) {
     if (text.empty() && !(rules.strict && rules.strictAllowsEmpty)) {
@@ -98,7 +98,7 @@ std::optional<TextFault> validateText(std::string_view text, const TextRules& ru
     if (rules.strict && holdsLoneJamo(text)) {
         return TextFault::LoneJamo;
     }
-    if (weightInThirds(text, rules) > rules.maxWeight * kFullWeight) {
+    if (!fits(text, rules)) {
         return TextFault::TooLong;
     }
     if (filter.forbids(text)) {

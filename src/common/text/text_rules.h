@@ -33,6 +33,9 @@ TextRules nicknameRules(bool platformMarket);
 TextRules guildNameRules(bool platformMarket);
 TextRules guildTextRules(bool platformMarket);
 
+// Whether the text is no longer than the rules allow.
+bool fits(std::string_view text, const TextRules& rules);
+
 // The first fault in the order of the enum; nothing when the text may be sent.
 std::optional<TextFault> validateText(std::string_view text, const TextRules& rules,
                                       const WordFilter& filter);

@@ -16,12 +16,16 @@ Handle<TextField> addNameField(const Canvas& parent, const NameFieldOptions& opt
             onFocus(phase == EditPhase::Began);
         }
     };
+    const auto accepts = [rules = options.rules](std::string_view text) {
+        return !rules || fits(text, *rules);
+    };
     const auto field = parent->add<TextField>(
         game.engine, TextFieldOptions{.position = options.position,
                                       .size = options.size,
                                       .fontSize = options.fontSize,
                                       .placeholder = options.placeholder.in(game.texts),
                                       .centered = true,
+                                      .accepts = accepts,
                                       .background = false,
                                       .listener = listener});
     field->name = options.name;

@@ -22,8 +22,10 @@ public:
     std::filesystem::path documents() const { return root_ / "documents"; }
     // Downloads. The client may wipe it.
     std::filesystem::path temporary() const { return root_ / "temporary"; }
-    // Outside those two, so that the player keeps the account through a wipe.
+    // These two lie outside, so that the player keeps the account through a wipe.
     std::filesystem::path deviceIdFile() const { return root_ / "device-id"; }
+    // There once the local bridge has linked the guest to an account.
+    std::filesystem::path accountLinkFile() const { return root_ / "account-link"; }
 
 private:
     void refuseUnlessUnused() const;

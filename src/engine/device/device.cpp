@@ -85,16 +85,12 @@ std::string languageOfLocale(std::string_view locale) {
     if (language != "zh") {
         return language;
     }
-    // A device that names no script gets the one that the game has.
-    if (lower == "zh") {
-        return lower;
-    }
     for (const char* traditional : {"hant", "tw", "hk", "mo"}) {
         if (contains(lower, traditional)) {
             return "zh-Hant";
         }
     }
-    return "zh-Hans";
+    return contains(lower, "hans") ? "zh-Hans" : "zh";
 }
 
 void Device::identify(const Settings& settings, const DataFolder& folder,

@@ -14,7 +14,8 @@ namespace brimhold {
 class DataFolder;
 struct Settings;
 
-// "ko_KR.UTF-8" gives "ko"; Chinese gives "zh-Hant" or "zh-Hans"; "C" and "" give "en".
+// "ko_KR.UTF-8" gives "ko"; Chinese names its script only where the locale or the region
+// does: "zh_TW" gives "zh-Hant", and "zh_CN" gives "zh". "C" and "" give "en".
 std::string languageOfLocale(std::string_view locale);
 
 class Device {

@@ -130,9 +130,9 @@ void Input::compose(std::string_view text) {
     }
 }
 
-void Input::press(EditKey key) {
+void Input::press(EditKey key, HeldKeys held) {
     if (Editor* typing = editor()) {
-        typing->press(key);
+        typing->press(key, held);
     }
 }
 

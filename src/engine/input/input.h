@@ -9,7 +9,23 @@
 
 namespace brimhold {
 
-enum class EditKey : std::uint8_t { Backspace, Delete, Left, Right, Home, End, Enter };
+enum class EditKey : std::uint8_t {
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Enter,
+    SelectAll
+};
+
+struct HeldKeys {
+    bool shift = false;    // The caret selects on its way.
+    bool control = false;  // It goes by words, and to the ends of the whole text.
+};
 
 // A node that takes what is typed.
 class Editor : public Group {
@@ -21,7 +37,8 @@ public:
     virtual void type(std::string_view text) = 0;
     // The letters that an input method is still putting together.
     virtual void compose(std::string_view text) = 0;
-    virtual void press(EditKey key) = 0;
+    virtual void press(EditKey key, HeldKeys held) = 0;
+    virtual std::string selectedText() const = 0;
 };
 
 class Input {
@@ -54,7 +71,7 @@ public:
     void setEditor(Handle<Editor> editor);
     void type(std::string_view text);
     void compose(std::string_view text);
-    void press(EditKey key);
+    void press(EditKey key, HeldKeys held = {});
 
 private:
     friend struct Touch;

@@ -8,11 +8,13 @@
 namespace brimhold {
 namespace {
 
-constexpr std::array<std::pair<SDL_Keycode, EditKey>, 8> kEditKeys{{
+constexpr std::array<std::pair<SDL_Keycode, EditKey>, 10> kEditKeys{{
     {SDLK_BACKSPACE, EditKey::Backspace},
     {SDLK_DELETE, EditKey::Delete},
     {SDLK_LEFT, EditKey::Left},
     {SDLK_RIGHT, EditKey::Right},
+    {SDLK_UP, EditKey::Up},
+    {SDLK_DOWN, EditKey::Down},
     {SDLK_HOME, EditKey::Home},
     {SDLK_END, EditKey::End},
     {SDLK_RETURN, EditKey::Enter},
@@ -83,13 +85,36 @@ void WindowInput::touchDown(Point position) {
 }
 
 void WindowInput::press(const SDL_Keysym& key) {
-    if (key.sym == SDLK_v && (key.mod & KMOD_CTRL) != 0 && input_.editor() != nullptr) {
-        const SdlText pasted(SDL_GetClipboardText(), SDL_free);
-        input_.type(pasted ? pasted.get() : "");
+    const HeldKeys held{.shift = (key.mod & KMOD_SHIFT) != 0,
+                        .control = (key.mod & KMOD_CTRL) != 0};
+    if (held.control) {
+        pressShortcut(key.sym);
     }
     for (const auto& [code, editKey] : kEditKeys) {
         if (code == key.sym) {
-            input_.press(editKey);
+            input_.press(editKey, held);
+        }
+    }
+}
+
+void WindowInput::pressShortcut(SDL_Keycode key) {
+    const Editor* editor = input_.editor();
+    if (editor == nullptr) {
+        return;
+    }
+    if (key == SDLK_a) {
+        input_.press(EditKey::SelectAll);
+    } else if (key == SDLK_v) {
+        const SdlText pasted(SDL_GetClipboardText(), SDL_free);
+        input_.type(pasted ? pasted.get() : "");
+    } else if (key == SDLK_c || key == SDLK_x) {
+        const std::string selected = editor->selectedText();
+        if (selected.empty()) {
+            return;
+        }
+        SDL_SetClipboardText(selected.c_str());
+        if (key == SDLK_x) {
+            input_.press(EditKey::Delete);
         }
     }
 }

@@ -20,6 +20,7 @@ public:
 private:
     void touchDown(Point position);
     void press(const SDL_Keysym& key);
+    void pressShortcut(SDL_Keycode key);
 
     Input& input_;
     Box visibleArea_;

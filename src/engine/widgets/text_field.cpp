@@ -18,6 +18,10 @@ constexpr std::size_t kMostLetters = 2000;
 constexpr Color kBackground = Color::hex(0x100d1c);
 constexpr Color kRim = Color::hex(0x6b5a3a);
 constexpr Color kFocusedRim = Color::hex(0xf0cb74);
+constexpr Color kSelectionFill = Color::hex(0x4a6fb0);
+constexpr float kFarRight = 1e5F;
+constexpr Millis kDoubleClickTime = 400;
+constexpr std::u32string_view kBlanks = U" \n\u3000";
 
 }  // namespace
 
@@ -36,6 +40,7 @@ TextField::TextField(Engine& engine, TextFieldOptions options)
     page_ = window_->addGroup();
     const TextStyle style{.size = options_.fontSize,
                           .box = {options_.multiline ? inner.width - kCaretWidth : 0, 0}};
+    selectionMarks_ = page_->addGroup();
     placeholder_ = page_->add<Text>(engine.fonts, options_.placeholder, style);
     placeholder_->shrinkToFit(inner.width);
     placeholder_->alpha = kPlaceholderAlpha;
@@ -50,14 +55,7 @@ TextField::TextField(Engine& engine, TextFieldOptions options)
                                   options_.color);
     caretMark_->setAnchor(0, 0);
 
-    onTouch([this](const Touch& touch) {
-        if (touch.began()) {
-            touch.takeFocus(*this);
-            focus();
-            placeCaretAt(touch.position);
-        }
-        return true;
-    });
+    onTouch([this](const Touch& touch) { return touched(touch); });
     refresh();
 }
 
@@ -68,7 +66,7 @@ std::string TextField::text() const {
 void TextField::setText(std::string_view text) {
     letters_ = utf8::decode(text);
     composing_.clear();
-    caret_ = letters_.size();
+    placeCaret(letters_.size());
     refresh();
 }
 
@@ -107,61 +105,118 @@ void TextField::type(std::string_view text) {
 
 void TextField::compose(std::string_view text) {
     composing_ = options_.digitsOnly ? U"" : utf8::decode(text);
+    if (!composing_.empty()) {
+        eraseSelection();
+    }
     refresh();
 }
 
 void TextField::insert(std::u32string_view letters) {
     newLetters_ = utf8::encode(letters);
+    if (!letters.empty()) {
+        eraseSelection();
+    }
     for (const char32_t letter : letters) {
         const bool allowed = options_.digitsOnly
                                  ? letter >= U'0' && letter <= U'9'
                                  : letter >= U' ' || (letter == U'\n' && options_.multiline);
-        if (allowed && letters_.size() < kMostLetters) {
-            letters_.insert(caret_++, 1, letter);
+        if (!allowed || letters_.size() == kMostLetters) {
+            continue;
         }
+        letters_.insert(caret_, 1, letter);
+        if (options_.accepts && !options_.accepts(this->text())) {
+            letters_.erase(caret_, 1);
+            return;
+        }
+        placeCaret(caret_ + 1);
     }
 }
 
-void TextField::press(EditKey key) {
+void TextField::press(EditKey key, HeldKeys held) {
     // While it composes, the keys belong to the input method.
     if (!composing_.empty()) {
         return;
     }
-    const std::size_t length = letters_.size();
+    const std::u32string before = letters_;
     newLetters_.clear();
-    switch (key) {
-        case EditKey::Backspace:
-            if (caret_ > 0) {
-                letters_.erase(--caret_, 1);
-            }
-            break;
-        case EditKey::Delete:
-            letters_.erase(caret_, 1);
-            break;
-        case EditKey::Left:
-            caret_ -= caret_ > 0 ? 1 : 0;
-            break;
-        case EditKey::Right:
-            caret_ = std::min(caret_ + 1, length);
-            break;
-        case EditKey::Home:
-            caret_ = 0;
-            break;
-        case EditKey::End:
-            caret_ = length;
-            break;
-        case EditKey::Enter:
-            if (!options_.multiline) {
-                tell(EditPhase::Submitted);
-                return;
-            }
-            insert(U"\n");
-            break;
+    if (key == EditKey::Enter) {
+        if (!options_.multiline) {
+            tell(EditPhase::Submitted);
+            return;
+        }
+        insert(U"\n");
+    } else if (key == EditKey::SelectAll) {
+        selectionStart_ = 0;
+        caret_ = letters_.size();
+    } else if (key == EditKey::Backspace || key == EditKey::Delete) {
+        if (caret_ == selectionStart_) {
+            caret_ = goal(key == EditKey::Delete ? EditKey::Right : EditKey::Left, held.control);
+        }
+        eraseSelection();
+    } else if (caret_ != selectionStart_ && !held.shift &&
+               (key == EditKey::Left || key == EditKey::Right)) {
+        placeCaret(key == EditKey::Left ? selection().first : selection().second);
+    } else {
+        placeCaret(goal(key, held.control), held.shift);
     }
     refresh();
-    if (letters_.size() != length) {
+    if (letters_ != before) {
         tell(EditPhase::Editing);
     }
+}
+
+// Where a key takes the caret.
+std::size_t TextField::goal(EditKey key, bool far) const {
+    const Point caret = caretPosition(caret_);
+    const float line = caretMark_->height();
+    switch (key) {
+        case EditKey::Left:
+            return far ? wordStart(caret_) : caret_ - (caret_ > 0 ? 1 : 0);
+        case EditKey::Right:
+            return far ? wordEnd(caret_) : std::min(caret_ + 1, letters_.size());
+        case EditKey::Up:
+            return gapAt(caret - Point{0, line});
+        case EditKey::Down:
+            return gapAt(caret + Point{0, line});
+        case EditKey::Home:
+            return far ? 0 : gapAt({0, caret.y});
+        case EditKey::End:
+            return far ? letters_.size() : gapAt({kFarRight, caret.y});
+        default:
+            return caret_;
+    }
+}
+
+std::size_t TextField::wordStart(std::size_t from) const {
+    const std::size_t last =
+        from > 0 ? letters_.find_last_not_of(kBlanks, from - 1) : letters_.npos;
+    // Without a blank before the word, npos + 1 is the start of the text.
+    return last == letters_.npos ? 0 : letters_.find_last_of(kBlanks, last) + 1;
+}
+
+std::size_t TextField::wordEnd(std::size_t from) const {
+    const std::size_t first = letters_.find_first_not_of(kBlanks, from);
+    return std::min(letters_.find_first_of(kBlanks, first), letters_.size());
+}
+
+std::pair<std::size_t, std::size_t> TextField::selection() const {
+    return std::minmax(selectionStart_, caret_);
+}
+
+std::string TextField::selectedText() const {
+    const auto [from, to] = selection();
+    return utf8::encode(letters_.substr(from, to - from));
+}
+
+void TextField::placeCaret(std::size_t at, bool selecting) {
+    caret_ = at;
+    selectionStart_ = selecting ? selectionStart_ : at;
+}
+
+void TextField::eraseSelection() {
+    const auto [from, to] = selection();
+    letters_.erase(from, to - from);
+    placeCaret(from);
 }
 
 // The top of the caret when it stands before the letter with that index.
@@ -179,21 +234,40 @@ Point TextField::caretPosition(std::size_t index) const {
                               : last.pen + Point{last.advance, 0} - rise;
 }
 
-void TextField::placeCaretAt(Point contentPoint) {
-    const float lineHeight = kLineHeight * options_.fontSize;
-    const Point point = page_->contentToLocal(contentPoint) - Point{0, lineHeight / 2};
-    // The nearest line wins, and in it the nearest gap.
+// The gap between letters at which the caret stands nearest to that place. The line counts first.
+std::size_t TextField::gapAt(Point place) const {
     const auto distance = [&](std::size_t index) {
-        const Point way = caretPosition(index) - point;
+        const Point way = caretPosition(index) - place;
         return std::pair{std::abs(way.y), std::abs(way.x)};
     };
-    caret_ = 0;
+    std::size_t nearest = 0;
     for (std::size_t index = 1; index <= letters_.size(); ++index) {
-        if (distance(index) < distance(caret_)) {
-            caret_ = index;
+        if (distance(index) < distance(nearest)) {
+            nearest = index;
+        }
+    }
+    return nearest;
+}
+
+bool TextField::touched(const Touch& touch) {
+    if (touch.began()) {
+        touch.takeFocus(*this);
+        focus();
+    } else if (!touch.moved() || !touch.focusedOn(*this)) {
+        return true;
+    }
+    const Point place = page_->contentToLocal(touch.position) - Point{0, caretMark_->height() / 2};
+    placeCaret(gapAt(place), touch.moved());
+    if (touch.began()) {
+        const Millis now = scope_.clock().now();
+        if (now - std::exchange(lastPress_, now) < kDoubleClickTime) {
+            selectionStart_ = wordStart(std::min(caret_ + 1, letters_.size()));
+            caret_ = wordEnd(selectionStart_);
+            touch.holdStill();
         }
     }
     refresh();
+    return true;
 }
 
 void TextField::refresh() {
@@ -211,17 +285,38 @@ void TextField::refresh() {
     if (focused_) {
         blink_ = scope_.every(kBlinkTime, [this] { caretMark_->visible = !caretMark_->visible; });
     }
+    markSelection();
 
-    // The text moves so that the caret stays in sight.
+    // The text moves only as far as the caret needs it to stay in sight.
     const Box window = window_->localBounds();
     const Box mark = focused_ ? caretMark_->bounds() : Box{};
-    page_->x = window.left - std::max(mark.right - window.width(), 0.0F);
+    const float shown = (placeholder_->visible ? placeholder_ : label_)->width() + kCaretWidth;
+    const float length = std::max(shown, mark.right);
+    scrolled_ = std::clamp(scrolled_, mark.right - window.width(), mark.left);
+    scrolled_ = std::clamp(scrolled_, 0.0F, std::max(length - window.width(), 0.0F));
+    page_->x = window.left - scrolled_;
     if (options_.centered) {
-        const float shown = (placeholder_->visible ? placeholder_ : label_)->width() + kCaretWidth;
-        page_->x += std::max(window.width() - shown, 0.0F) / 2;
+        page_->x += std::max(window.width() - length, 0.0F) / 2;
     }
     page_->y = options_.multiline ? window.top - std::max(mark.bottom - window.height(), 0.0F)
                                   : -caretMark_->height() / 2;
+}
+
+void TextField::markSelection() {
+    selectionMarks_->removeChildren();
+    const auto [from, to] = selection();
+    const auto& letters = label_->layout().letters;
+    for (std::size_t index = focused_ ? from : to; index < to;) {
+        const Point start = caretPosition(index);
+        // One mark for each line.
+        float right = start.x;
+        for (; index < to && caretPosition(index).y == start.y; ++index) {
+            right = letters[index].pen.x + letters[index].advance;
+        }
+        selectionMarks_
+            ->add<Rect>(start, Size{right - start.x, caretMark_->height()}, kSelectionFill)
+            ->setAnchor(0, 0);
+    }
 }
 
 void TextField::tell(EditPhase phase) {

@@ -36,7 +36,9 @@ HeroRoster::HeroRoster(Game& game, RosterOptions options)
                         .sound = "select",
                         .onSelect = [this](const Hero& hero) { options_.onSelect(hero.unit_idx); },
                         .decorate = decorate});
-    canvas().area(kList.center(), kList.size())->onTouch([this](const Touch&) {
+    // Within the view, so that the wheel still turns it.
+    const Canvas view = canvas().on(list_->list()->view());
+    view.area(view->localBounds().center(), view->size())->onTouch([this](const Touch&) {
         options_.onTouch();
         return false;
     });

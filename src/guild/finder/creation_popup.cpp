@@ -45,6 +45,7 @@ CreationPopup::CreationPopup(Game& game, int cost, std::function<void(bool)> onT
     field_ = addNameField(window(), {.position = kField,
                                      .size = kFieldSize,
                                      .placeholder = words::kNameHint,
+                                     .rules = check_.rules(),
                                      .onFocus = onTyping,
                                      .name = "guild_name"});
     onClose = [onTyping] { onTyping(false); };
@@ -104,10 +105,15 @@ void CreationPopup::offerRubies() {
 }
 
 void CreationPopup::found(const std::string& guildName) {
-    api::guildCreate(game_, scope(), guildName, [this] {
+    const auto founded = [this] {
         close();
         onFounded_();
-    });
+    };
+    const auto refused = [this](const std::string& msg) {
+        field_->setText({});
+        game_.popups.notice(scope(), msg, [this] { field_->focus(); });
+    };
+    api::guildCreate(game_, scope(), guildName, {founded, {.onRefused = refused}});
 }
 
 }  // namespace brimhold::guild

@@ -103,14 +103,14 @@ void FinderPage::suggest() {
 
 void FinderPage::drawList() {
     ledger_->reset();
-    for (const GuildInfo& guild : list_) {
-        addRow(guild);
+    for (std::size_t row = 0; row < list_.size(); ++row) {
+        addRow(list_[row], row == 0);
     }
     notFound_->visible = list_.empty() && !emptyNote_->visible;
 }
 
-void FinderPage::addRow(const GuildInfo& guild) {
-    const RowButton button = buttonOfRow(record_, guild, rules_);
+void FinderPage::addRow(const GuildInfo& guild, bool first) {
+    const RowButton button = buttonOfRow(record_, guild, first, rules_);
     const bool asked = button == RowButton::Withdraw;
     const Canvas row = ledger_->addRow(asked);
     addGuildFlag(row, kFlag, guild.scgf_idx, {.scale = kFlagScale});

@@ -21,7 +21,7 @@ private:
     void fetched();
     void suggest();
     void drawList();
-    void addRow(const GuildInfo& guild);
+    void addRow(const GuildInfo& guild, bool first);
 
     void search();
     // False, with a message, for a player who has left a guild too lately.

@@ -57,6 +57,7 @@ void HallPage::create() {
 void HallPage::overlayClosed() {
     showCards();
     showMarks();
+    game_.tutorial.check(TutorialArea::HeroHall);
 }
 
 void HallPage::addMenu() {

@@ -53,7 +53,7 @@ void MapPage::create() {
     chapters_ = progress.openChapters();
     const int newest = static_cast<int>(chapters_.size());
     const ChapterRange range = chaptersOf(region_);
-    const std::optional<int> unlocking = chapterToUnlock(region_, chapters_);
+    unlocking_ = chapterToUnlock(region_, chapters_);
     const Region& look = regionLook(region_);
 
     canvas().serverImage(look.background, game_.screen.center(), {.swallow = true});
@@ -66,8 +66,7 @@ void MapPage::create() {
         if (chapter == newest) {
             addPlaceGlow(markers, marker->position(), kNewestChapterGlow);
         }
-        if (chapter == unlocking) {
-            progress.markChapterSeen(chapter);
+        if (chapter == unlocking_) {
             playUnlock(chapter, marker);
         }
     }
@@ -82,6 +81,10 @@ void MapPage::create() {
 }
 
 void MapPage::enter() {
+    // Who turns back on the way in sees the show at the next visit.
+    if (unlocking_) {
+        game_.data.progress.markChapterSeen(*unlocking_);
+    }
     game_.tutorial.check(TutorialArea::WorldMap);
 }
 

@@ -34,6 +34,7 @@ private:
 
     MapRegion region_;
     std::vector<OpenChapter> chapters_;
+    std::optional<int> unlocking_;  // The new chapter whose show plays.
 };
 
 }  // namespace brimhold::lobbies

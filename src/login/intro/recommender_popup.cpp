@@ -60,14 +60,11 @@ void RecommenderPopup::addTexts() {
 }
 
 void RecommenderPopup::send() {
-    field_->visible = false;
+    field_->blur();
     const auto accepted = [this](const MessageReply& reply) {
         game_.popups.notice(scope(), reply.msg, closer());
     };
-    const Action tryAgain = [this] {
-        field_->visible = true;
-        field_->focus();
-    };
+    const Action tryAgain = [this] { field_->focus(); };
     api::friendRecom(game_, scope(), field_->text(), {accepted, {.wayOn = tryAgain}});
 }
 

@@ -88,6 +88,7 @@ void RegisterPage::heroNameInputPopup() {
     scope().tween(box, {.scale = 1, .alpha = 1, .time = 500});
     field_ = addNameField(panel_, {.position = kNameField,
                                    .size = kNameFieldSize,
+                                   .rules = nameRules(),
                                    .onSubmit = [this] { confirmName(); },
                                    .name = "nickname"});
     panel_.imageButton("images/button/button_ok.png", kOkButton, [this] { confirmName(); },
@@ -118,7 +119,6 @@ void RegisterPage::confirmName() {
         refuse(words::kHasSpace);
         return;
     }
-    field_->visible = false;
     const Action confirmed = [this, name] {
         if (validateNickname(name)) {
             makeHero(name);
@@ -128,8 +128,12 @@ void RegisterPage::confirmName() {
                          [this] { giveFieldBack(); });
 }
 
+TextRules RegisterPage::nameRules() const {
+    return nicknameRules(game_.build.isPlatformMarket());
+}
+
 bool RegisterPage::validateNickname(const std::string& name) {
-    const auto fault = validateText(name, nicknameRules(game_.build.isPlatformMarket()), filter_);
+    const auto fault = validateText(name, nameRules(), filter_);
     if (fault) {
         refuse(kMessages.of(*fault));
     }
@@ -137,9 +141,6 @@ bool RegisterPage::validateNickname(const std::string& name) {
 }
 
 void RegisterPage::refuse(const Words& message) {
-    if (field_) {
-        field_->visible = false;
-    }
     game_.popups.notice(scope(), message, [this] { giveFieldBack(); });
 }
 
@@ -148,7 +149,6 @@ void RegisterPage::giveFieldBack() {
     if (!panel_) {
         heroNameInputPopup();
     }
-    field_->visible = true;
     field_->focus();
 }
 

@@ -1,7 +1,7 @@
 // A new player chooses a name, may name the friend who recommended the game, and goes home.
 #pragma once
 
-#include "common/text/word_filter.h"
+#include "common/text/text_rules.h"
 #include "engine/widgets/text_field.h"
 #include "shell/page.h"
 
@@ -25,7 +25,8 @@ private:
     void showResult(const std::string& name);
     void finish();
 
-    // The field is hidden while a message is shown, and comes back with the keyboard after it.
+    TextRules nameRules() const;
+    // After the message the player types on.
     void refuse(const Words& message);
     void giveFieldBack();
     bool isWindowsSimulator() const;

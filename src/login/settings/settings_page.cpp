@@ -3,11 +3,11 @@
 #include <fmt/core.h>
 
 #include "common/flows/account_link.h"
+#include "common/flows/platform_window.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "login/api.h"
 #include "login/settings/account_actions.h"
-#include "shell/bridge/bridge.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/shell.h"
@@ -103,8 +103,10 @@ void SettingsPage::addButtons() {
     if (!guest) {
         add("logout", place[1], words::kLogout, [this] { askToLogOut(game_, scope()); });
     }
-    add("notice", place[2], words::kNotice, [this] { game_.bridge.showOmbrelForce(); });
-    add("terms", place[guest ? 1 : 3], words::kTerms, [this] { game_.bridge.showTermUI(); });
+    add("notice", place[2], words::kNotice,
+        [this] { openPlatformWindow(game_, &Bridge::showOmbrelForce); });
+    add("terms", place[guest ? 1 : 3], words::kTerms,
+        [this] { openPlatformWindow(game_, &Bridge::showTermUI); });
     window_.imageButton("images/button/button_ok.png", kOkButton,
                         [this] { game_.navigation.hideOver(); },
                         {.sound = Click::Out, .name = "close_button"});
@@ -179,7 +181,7 @@ void SettingsPage::openPlatform() {
     if (game_.session.isGuest) {
         offerAccountLink(game_);
     } else {
-        game_.bridge.snsShow("feed");
+        openCommunity(game_);
     }
 }
 

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/log.h"
+#include "core/storage/files.h"
 #include "engine/time/scope.h"
 
 namespace brimhold {
@@ -49,8 +50,23 @@ std::vector<PlatformFriend> sampleNotAppFriends() {
     return friendsNamed(kOtherFriends, kFirstOtherFriendId);
 }
 
-LocalBridge::LocalBridge(int market, std::string userId)
-    : market_(market), userId_(std::move(userId)) {}
+LocalBridge::LocalBridge(int market, std::string userId, std::filesystem::path linkFile)
+    : market_(market),
+      userId_(std::move(userId)),
+      linkFile_(std::move(linkFile)),
+      member_(files::exists(linkFile_)) {}
+
+void LocalBridge::becomeMember(bool member) {
+    member_ = member;
+    if (linkFile_.empty()) {
+        return;
+    }
+    if (member) {
+        files::write(linkFile_, {});
+    } else {
+        files::remove(linkFile_);
+    }
+}
 
 void LocalBridge::answerNext(const std::string& operation, int state) {
     nextStates_[operation].push_back(state);
@@ -111,7 +127,7 @@ void LocalBridge::zellLogin(Scope& scope, Answer answer) {
 
 void LocalBridge::zellLoginAsMember(Scope& scope, Answer answer) {
     const int state = begin("zellLoginAsMember");
-    member_ = member_ || state == BridgeEvent::kSuccess;
+    becomeMember(member_ || state == BridgeEvent::kSuccess);
     answerLater(scope, std::move(answer), signInEvent(state));
 }
 
@@ -132,7 +148,7 @@ void LocalBridge::login(Scope& scope, Answer answer) {
 void LocalBridge::logout(Scope& scope, Answer answer) {
     const int state = begin("logout");
     if (state == BridgeEvent::kSuccess) {
-        member_ = false;
+        becomeMember(false);
         messengerSignedIn_ = false;
     }
     answerLater(scope, std::move(answer), {.state = state});
@@ -144,14 +160,14 @@ void LocalBridge::unregister(Scope& scope, Answer answer) {
 
 void LocalBridge::zellGuestChange(Scope& scope, Answer answer) {
     const int state = begin("zellGuestChange");
-    member_ = member_ || state == BridgeEvent::kSuccess;
+    becomeMember(member_ || state == BridgeEvent::kSuccess);
     answerLater(scope, std::move(answer),
                 {.state = state, .currentVid = userId_, .usedVid = std::string(kUsedVid)});
 }
 
 void LocalBridge::zellSelectUser(Scope& scope, const AccountChoice& choice, Answer answer) {
     const int state = begin("zellSelectUser");
-    member_ = member_ || state == BridgeEvent::kSuccess;
+    becomeMember(member_ || state == BridgeEvent::kSuccess);
     answerLater(scope, std::move(answer),
                 {.state = state, .currentVid = choice.current.vid, .usedVid = choice.used.vid});
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <filesystem>
 #include <map>
 
 #include "shell/bridge/bridge.h"
@@ -15,8 +16,9 @@ std::vector<PlatformFriend> sampleNotAppFriends();
 
 class LocalBridge : public Bridge {
 public:
-    // The player starts as a guest of the platform, with `userId` as the account's id.
-    LocalBridge(int market, std::string userId);
+    // The player starts as a guest of the platform, with `userId` as the account's id, and as a
+    // member once `linkFile` is there. Without that file a link ends with the bridge.
+    LocalBridge(int market, std::string userId, std::filesystem::path linkFile = {});
 
     // Makes the next call of an operation ("zellLogin") answer with this state instead.
     void answerNext(const std::string& operation, int state);
@@ -68,10 +70,12 @@ private:
     // Notes the call, and gives the state with which it is to be answered.
     int begin(const std::string& operation, int usualState = BridgeEvent::kSuccess);
     BridgeEvent signInEvent(int state) const;
+    void becomeMember(bool member);
 
     int market_;
     std::string userId_;
-    bool member_ = false;
+    std::filesystem::path linkFile_;
+    bool member_;
     bool messengerSignedIn_ = false;
     std::optional<std::int64_t> storageSpace_;
     std::map<std::string, std::deque<int>> nextStates_;

@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
+#include "shell/navigation/page_table.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
@@ -93,7 +94,14 @@ bool BackKey::liesOnPage(const Reservation& held) const {
 
 void BackKey::leavePage() {
     Navigation& navigation = game_.navigation;
-    switch (navigation.topKind()) {
+    PageKind kind = navigation.topKind();
+    if (kind == PageKind::Home) {
+        // The guide may have led to another page, and left the stack at home.
+        const Pages& pages = game_.engine.pages;
+        kind = game_.pageTable.kind(pages.overlay() != nullptr ? pages.overlayName()
+                                                               : pages.pageName());
+    }
+    switch (kind) {
         case PageKind::Home:
             navigation.resetStackToHome();
             game_.popups.openExitPopup();

@@ -124,7 +124,9 @@ void Navigation::reopenAs(const Route& page) {
 
 void Navigation::closeOverlay() {
     // The page below may open the next one as soon as it hears of the close.
-    popStack();
+    if (topKind() == PageKind::Overlay) {
+        popStack();
+    }
     hideOver(kBackKeyClose, KeepStack::Yes);
 }
 

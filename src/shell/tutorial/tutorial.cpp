@@ -170,13 +170,13 @@ void Tutorial::moveReady(TutorialArea from, TutorialArea to) {
         return;
     }
     const bool leads = from == TutorialArea::Home;
-    moveNotice_ = game_.engine.stage.add<Widget>(game_);
-    moveNotice_->name = "tutorial_move_notice";
+    const auto notice = game_.engine.stage.add<Modal>(
+        game_, ModalOptions{
+                   .dim = 1, .back = ModalOptions::Back::Ignored, .name = "tutorial_move_notice"});
+    notice->window().text(wayTo(to), {}, {.size = 28, .fill = palette::kCream});
     // Nobody needs to read it on a page that is only passed on the way.
-    moveNotice_->visible = leads;
-    moveNotice_->canvas().dim(1);
-    moveNotice_->canvas().text(wayTo(to), game_.screen.center(),
-                               {.size = 28, .fill = palette::kCream});
+    notice->visible = leads;
+    moveNotice_ = notice;
     Timeline(moveNotice_->scope())
         .wait(leads ? 0 : kPassingTime)
         .then([this] { moveNotice_->visible = true; })

@@ -22,6 +22,7 @@ constexpr int kBestQuality = 4;
 constexpr int kFirstNotableClass = 4;
 
 constexpr float kSpeechWidth = 600;
+constexpr float kLineWidth = 750;  // of a text that has the line to itself
 constexpr float kChannelSize = 18;
 constexpr float kArenaSize = 16;
 
@@ -132,10 +133,10 @@ LinePiece namePiece(std::string name, bool tappable = true) {
 
 Pieces talkLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark) {
     if (message.fromSystem) {
-        return {{.text = message.msg, .bold = true}};
+        return {{.text = message.msg, .bold = true, .width = kLineWidth}};
     }
     if (!message.p_username) {
-        return {{.text = message.msg, .systemFont = true}};
+        return {{.text = message.msg, .systemFont = true, .width = kLineWidth}};
     }
     if (message.announcesPet) {
         return {namePiece(ownMark + (ownMark.empty() ? "" : " ") + *message.p_username),
@@ -245,7 +246,10 @@ Pieces linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx) {
         case ChatType::Raid:
             return raidLine(texts, message, ownMark);
         case ChatType::Announcement:
-            return {{.text = message.msg, .bold = true, .fill = kAnnouncementFill}};
+            return {{.text = message.msg,
+                     .bold = true,
+                     .fill = kAnnouncementFill,
+                     .width = kLineWidth}};
         case ChatType::Channel:
             return channelLine(message);
         case ChatType::Upgrade:

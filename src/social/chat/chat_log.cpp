@@ -102,7 +102,7 @@ float ChatLog::addChatLineUI(const ChatMessage& message) {
     }
     Line line{.row = makeMultiTextGroup(content_, pieces, {kLineIndent, 0})};
     if (line.row) {
-        // Only speech wraps; any other line that is too long is made to fit.
+        // Whole sentences wrap; any other line that is too long is made to fit.
         const float room = width() - kLineIndent - kBesideBar;
         line.row->setScale(room / std::max(line.row->width(), room));
         const Box box = line.row->bounds();

@@ -129,10 +129,9 @@ void ChatWindow::submit() {
     const std::int64_t now = game_.serverClock.deviceTime();
     const int cooldown = game_.env.chatInputCooltime;
     if (lastSent_ && now < *lastSent_ + cooldown) {
-        field_->visible = false;
         game_.popups.notice(
             scope(), game_.texts(words::kNotSoFast) + game_.texts(words::kCooldown, cooldown),
-            [this] { field_->visible = true; });
+            [this] { typeOn(); });
         return;
     }
     // While the chat reconnects, the text stays for another try.
@@ -140,7 +139,11 @@ void ChatWindow::submit() {
         field_->setText({});
         lastSent_ = now;
     }
-    // A real keyboard covers nothing, so the player may go on typing.
+    typeOn();
+}
+
+// A real keyboard covers nothing, so the player keeps it.
+void ChatWindow::typeOn() {
     if (!hasScreenKeyboard(game_.device)) {
         field_->focus();
     }
@@ -160,7 +163,6 @@ void ChatWindow::openChannelPrompt() {
     if (!channelSelect_) {
         return;
     }
-    field_->visible = false;
     const auto listener = scope().guard([this](EditPhase phase) {
         if (channelField_) {
             channelEdited(phase, channelField_->text());
@@ -208,7 +210,6 @@ void ChatWindow::changeChannel() {
 void ChatWindow::closeChannelPrompt() {
     channelSelect_.remove();
     enteredChannel_.reset();
-    field_->visible = true;
 }
 
 }  // namespace brimhold::social

@@ -26,6 +26,7 @@ private:
 
     void edited(EditPhase phase);
     void submit();
+    void typeOn();
 
     void openChannelPrompt();
     void channelEdited(EditPhase phase, const std::string& typed);

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/flows/platform_window.h"
 #include "common/widgets/badges.h"
 #include "engine/engine.h"
 #include "shell/bridge/local_bridge.h"
@@ -130,7 +131,7 @@ void FriendsZellPage::create() {
     addTabButton(kRequestsTab, words::kRequestsTab);
     addTabButton(kLastTab, words::kRecommenderTab);
     feedButton_ = window_.imageButton("images/button/friend_b_feed.png", kFeedButton,
-                                      [this] { game_.bridge.snsShow("feed"); });
+                                      [this] { openCommunity(game_); });
     menuFc(kFriendsTab);
 }
 

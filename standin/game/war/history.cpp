@@ -16,8 +16,8 @@ constexpr int kLargestGift = 20;
 
 // How often a castle holds: its bare stones, each level of its wall, and each of its garrison.
 constexpr double kBareHold = 0.6;
-constexpr double kHoldOfLevel = 0.04;
-constexpr double kHoldOfGarrisonLevel = 0.004;
+constexpr double kHoldOfLevel = 0.03;
+constexpr double kHoldOfGarrisonLevel = 0.0035;
 
 void record(Context& c, WarHistory::Entry entry) {
     WarHistory& history = c.state<WarHistory>();

@@ -1,3 +1,5 @@
+#include "engine/engine.h"
+#include "shell/popups/popups.h"
 #include "shell/tutorial/steps.h"
 #include "tests/shell/services/shell_test.h"
 
@@ -223,8 +225,19 @@ TEST_F(TutorialTest, OnlyTheHomePageSendsThePlayerToTheNextStep) {
     EXPECT_FALSE(driver().showsNode("tutorial_move_notice"));
 
     tutorial().check(Area::Home);
+    driver().waitNode("tutorial_move_notice");
+    engine().input.back();
     driver().waitPage("itemCreate");
     EXPECT_EQ(engine().pages.pageName(), "forgeSetting");
+
+    // The guide is over there, and the key leads back as from anywhere.
+    setTutorial({});
+    tutorial().reset();
+    for (const std::string page : {"forgeSetting", "base"}) {
+        driver().back();
+        EXPECT_EQ(driver().page(), page);
+        EXPECT_EQ(game().popups.confirmCount(), 0);
+    }
 }
 
 TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {

@@ -34,7 +34,8 @@ void newRenamePopup(Game& game, std::function<void(const std::string&)> rename) 
                   {.size = text_size::kHeading, .bold = true, .fill = palette::kGoldGradient});
 
     const TextCheck check(game, castleNameRules(game.build.isPlatformMarket()), kMessages);
-    const auto field = addNameField(window, {.position = kNameBox, .size = box, .fontSize = 16});
+    const auto field = addNameField(
+        window, {.position = kNameBox, .size = box, .fontSize = 16, .rules = check.rules()});
     field->focus();
     const auto submit = [popup, field, check, rename = std::move(rename)] {
         const std::string name = field->text();

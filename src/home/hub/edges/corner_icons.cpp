@@ -1,10 +1,10 @@
 #include "home/hub/edges/corner_icons.h"
 
+#include "common/flows/platform_window.h"
 #include "core/settings.h"
 #include "engine/device/device.h"
 #include "engine/screen.h"
 #include "home/hub/war_entry.h"
-#include "shell/bridge/bridge.h"
 #include "shell/game.h"
 
 namespace brimhold::home {
@@ -28,7 +28,8 @@ CornerIcons::CornerIcons(Game& game, const Canvas& popupLayer)
         addGameServices();
     }
     canvas().imageButton("images/icon/icon_event.png", kEventIcon,
-                         [this] { game_.bridge.showOmbrelForce(); }, {.name = "promotions"});
+                         [this] { openPlatformWindow(game_, &Bridge::showOmbrelForce); },
+                         {.name = "promotions"});
     const auto war = canvas().imageButton("images/icon/icon_occupy_war.png", kWarIcon,
                                           [this, popupLayer] { enterWar(popupLayer, scope()); },
                                           {.name = "war"});

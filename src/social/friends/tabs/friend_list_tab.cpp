@@ -68,6 +68,8 @@ FriendListTab::FriendListTab(FriendsVisit& visit)
       visit_(visit),
       countdowns_(scope(), [this] { return visit_.serverNow(); }) {
     canvas().image("images/layer/win_in.png", kList.center(), {.size = kList.size()});
+    watermark_ = canvas().image("images/icon/friend_i_empty.png", kList.center(),
+                                {.alpha = kWatermarkAlpha});
     rows_ = add<FriendRows>(game_, kRows, "friend_list", words::kNoFriends);
     refreshCurFriendsText();
     refreshSendBpRemainText();
@@ -97,23 +99,12 @@ void FriendListTab::refreshSendBpRemainText() {
 void FriendListTab::drawList() {
     refreshCurFriendsText();
     const float offset = rows_->offset();
-    rows_->clear();
+    rows_->reset();
     for (const GameFriend& player : game_.session.gameFriends) {
         addRow(player);
     }
     rows_->scrollTo(offset);
-    emptySign_.remove();
-    if (rows_->cellCount() == 0) {
-        addEmptySign();
-    }
-}
-
-void FriendListTab::addEmptySign() {
-    emptySign_ = canvas().group(kList.center());
-    emptySign_.image("images/icon/friend_i_empty.png")->alpha = kWatermarkAlpha;
-    if (visit_.onMessenger()) {
-        emptySign_.text(words::kNoFriends, {}, {.size = 26, .fill = palette::kCream});
-    }
+    watermark_->visible = rows_->cellCount() == 0;
 }
 
 void FriendListTab::addRow(const GameFriend& player) {

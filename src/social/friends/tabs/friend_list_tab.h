@@ -25,7 +25,6 @@ private:
 
     void refreshCurFriendsText();
     void refreshSendBpRemainText();
-    void addEmptySign();
     void addRow(const GameFriend& player);
     void addLastLogin(const FriendRow& row, const GameFriend& player);
     void awaitNextGift(const Entry& entry, std::int64_t end);
@@ -38,7 +37,7 @@ private:
     FriendsVisit& visit_;
     Canvas friendCount_;
     Canvas giftsLeft_;
-    Canvas emptySign_;
+    Handle<Image> watermark_;
     Handle<FriendRows> rows_;
     Countdowns countdowns_;
 };
