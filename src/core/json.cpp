@@ -175,16 +175,6 @@ std::size_t Json::size() const {
     return isList() ? items().size() : members().size();
 }
 
-const Json& Json::getArray(std::string_view field, const Json& value) const {
-    const auto wanted = value.number();
-    for (const Json& record : items()) {
-        if (wanted && record[field].number() == wanted) {
-            return record;
-        }
-    }
-    return none<Json>();
-}
-
 Json& Json::set(std::string_view key, Json value) {
     edit(key) = std::move(value);
     return *this;

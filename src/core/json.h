@@ -97,10 +97,6 @@ public:
     std::size_t size() const;
     bool empty() const { return size() == 0; }
 
-    // The first record of this list whose `field` is the same number as `value`; else null.
-    // Nothing calls it.
-    const Json& getArray(std::string_view field, const Json& value) const;
-
     // Adds or replaces a member, and returns *this. Anything but an object becomes one first.
     Json& set(std::string_view key, Json value);
     // Sets every member of `other`, and returns *this.

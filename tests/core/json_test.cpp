@@ -69,12 +69,6 @@ TEST(Json, ReadingWhatIsNotThereGivesTheFallback) {
     EXPECT_EQ(reply["list"].asText("none"), "none");
 }
 
-TEST(Json, FindsARecordByTheNumberInAField) {
-    const Json rows = Json::parse(R"([{"n":1},{"id":"3","n":2},{"id":3,"n":3}])").value();
-    EXPECT_EQ(rows.getArray("id", 3)["n"], 2);
-    EXPECT_TRUE(rows.getArray("id", "x").isNull());
-}
-
 TEST(Json, MayBeGivenAPartOfItself) {
     Json value = Json::parse(R"({"a":{"b":{"c":1}}})").value();
     value.merge(value["a"]);

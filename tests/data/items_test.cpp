@@ -70,16 +70,6 @@ TEST_F(Bag, MaterialsAreCountedInTheirOwnTab) {
     EXPECT_EQ(data->items.itemNumCheck(kCraftingHelmet), 0);
 }
 
-TEST_F(Bag, DropsStackOnEarlierDropsUnlessTheBagIsFull) {
-    const std::vector<Item> drops{{.idx = 8, .id = kOre, .item_num = 1}, {.idx = 9, .id = kOre}};
-    const DropPlan plan = data->items.itemDropPc(drops);
-    EXPECT_THAT(each(plan.insert, &Item::idx), ElementsAre(8));
-    EXPECT_THAT(each(plan.update, &DropPlan::Stacking::idx), ElementsAre(9));
-
-    data->items.setItem(records<Item>(Json::list({item(1, kSword), item(2, kSword)})));
-    EXPECT_THAT(data->items.itemDropPc(drops).insert, IsEmpty());
-}
-
 TEST_F(Bag, AShownItemLiesInTheBagOnlyIfItSaysSo) {
     Json record = item(1, kOre);
     EXPECT_TRUE(fromJson<Item>(record).isLoose());

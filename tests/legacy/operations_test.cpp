@@ -44,6 +44,7 @@ TEST_F(Operations, ViewsDrawWhatTheyAreGiven) {
     const Canvas button = addPlainButton(page(), {.color = ButtonColor::Grey, .text = "Later"});
     EXPECT_TRUE(button->find("button_94x43_grey"));
 
+
     const Canvas panel = heroInfo(page(), scope(), data().heroes.all().front().unit_idx);
     EXPECT_GT(panel->x, 0);
     game().motion.setFillColorTransition(scope(), floor, kBlack, 300);
@@ -80,13 +81,36 @@ TEST_F(Operations, TheDebugLogScrollsAndKeepsFiftyRows) {
     EXPECT_EQ(rows.child(49).y, 486);
 }
 
+TEST_F(Operations, DropsStackOnEarlierDropsUnlessTheBagIsFull) {
+    login();
+    EXPECT_EQ(newItemCheck(data().items), 2);
+    const int kind = std::ranges::find_if(data().specs.specItemInfo(), [this](const ItemSpec& row) {
+                         return row.item_max_num > 1 && data().items.ofKind(row.item_idx).empty();
+                     })->item_idx;
+    const std::vector<Item> drops{{.idx = 8, .id = kind, .item_num = 1}, {.idx = 9, .id = kind}};
+    const DropPlan plan = itemDropPc(data(), drops);
+    ASSERT_EQ(plan.insert.size(), 1U);
+    EXPECT_EQ(plan.insert[0].idx, 8);
+    ASSERT_EQ(plan.update.size(), 1U);
+    EXPECT_EQ(plan.update[0].idx, 9);
+
+    std::vector<Item> filling(data().items.bagRoom(), data().items.loose().front());
+    for (std::size_t i = 0; i < filling.size(); ++i) {
+        filling[i].idx = 1'000'000 + static_cast<Id>(i);
+    }
+    data().items.setItem(filling);
+    EXPECT_THAT(itemDropPc(data(), drops).insert, IsEmpty());
+}
+
 TEST_F(Operations, RecordsAndPacksAnswer) {
     login();
     const std::string most = game().texts(text::lib_item::kMaxDamage);
     EXPECT_THAT(compare({.mindmg = 5, .maxdmg = 9}, {.att = 5, .hp = 3}, game().texts),
                 ElementsAre(StatLine{most, 4}, StatLine{"HP", -3}));
 
-    EXPECT_EQ(data().items.newItemCheck(), 2);
+    const Json rows = Json::parse(R"([{"n":1},{"id":"3","n":2},{"id":3,"n":3}])").value();
+    EXPECT_EQ(getArray(rows, "id", 3)["n"], 2);
+    EXPECT_TRUE(getArray(rows, "id", "x").isNull());
 
     const auto texts = parsePlainPack("first\n\nthird\n");
     EXPECT_EQ(texts.at(1), "first");

@@ -18,9 +18,9 @@ public:
         bool operator==(const Wearer&) const = default;
     };
 
-    // Notes who wore an item before a change. The first note for an item stays. Nothing calls it.
+    // Notes who wore an item before a change. The first note for an item stays.
     void addItemBeforeInfo(Wearer before);
-    // Notes who wears an item now. Nothing calls it.
+    // Notes who wears an item now.
     void addItemInfo(Wearer now);
 
     // The JSON text for a request's field "ci"; none when every item is back where it was.

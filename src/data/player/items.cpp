@@ -92,26 +92,6 @@ bool Items::hasOpenStack(int id) const {
     });
 }
 
-DropPlan Items::itemDropPc(std::vector<Item> dropped) const {
-    DropPlan plan;
-    if (isBagFull()) {
-        return plan;
-    }
-    std::vector<Item> bag = loose();
-    std::ranges::stable_sort(bag, std::greater{}, &Item::item_num);
-    for (Item& drop : dropped) {
-        const auto stack = std::ranges::find_if(
-            bag, [&](const Item& item) { return isOpenStackOf(item, drop.id, specs_); });
-        if (stack != bag.end()) {
-            plan.update.push_back({.id = drop.id, .num = 1, .idx = stack->idx > 0 ? drop.idx : 0});
-        } else {
-            bag.push_back(drop);
-            plan.insert.push_back(std::move(drop));
-        }
-    }
-    return plan;
-}
-
 void Items::setItem(std::vector<Item> items, Arrival arrival) {
     store_.items.atomically([&] {
         for (Item& item : items) {

@@ -12,18 +12,6 @@ namespace brimhold {
 class LocalStore;
 class Player;
 
-// How dropped items would go into the bag.
-struct DropPlan {
-    struct Stacking {
-        int id = 0;
-        int num = 0;
-        Id idx = 0;
-    };
-
-    std::vector<Item> insert;
-    std::vector<Stacking> update;
-};
-
 // Lists come in stored order, in which a replaced item moves to the end.
 class Items {
 public:
@@ -44,8 +32,6 @@ public:
     // How many pieces of a material the player owns.
     int itemNumCheck(int id) const;
     bool anyNewInBag() const;
-    // 2 when equipment that nobody wears lies in the bag, else 1. Nothing calls it.
-    int newItemCheck() const { return loose(InventoryTab::Equipment).empty() ? 1 : 2; }
 
     // The places of the bag that are taken. Rewards can push this beyond `p_inventory`.
     int bagCount() const;
@@ -54,8 +40,6 @@ public:
     bool isBagFull() const { return bagRoom() == 0; }
     // Whether the bag holds a stack of that kind with room for another piece.
     bool hasOpenStack(int id) const;
-    // Nothing calls it.
-    DropPlan itemDropPc(std::vector<Item> dropped) const;
 
     enum class Arrival { InPlay, AtLogin };
 

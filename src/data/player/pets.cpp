@@ -87,8 +87,4 @@ void Pets::setPetBook(const PetBookEntry& entry) {
     store_.petBook.replace({{"pet_index", entry.pet_index}}, toJson(entry));
 }
 
-void Pets::addPetBook(const PetBookEntry& entry) {
-    store_.petBook.insert(entry);
-}
-
 }  // namespace brimhold

@@ -65,8 +65,6 @@ public:
     // Replaces by pet_index.
     void setPetBook(std::span<const PetBookEntry> entries);
     void setPetBook(const PetBookEntry& entry);
-    // Enters a kind that was won for the first time. Nothing calls it.
-    void addPetBook(const PetBookEntry& entry);
 
 private:
     LocalStore& store_;

@@ -49,6 +49,10 @@ Canvas addFloorNumber(const Canvas& parent, int number, Point at, FloorDigits st
                      style == FloorDigits::Close ? kClosePitch : kWidePitch);
 }
 
+int getNumberLength(std::int64_t number) {
+    return static_cast<int>(std::to_string(std::max<std::int64_t>(number, 0)).size());
+}
+
 Canvas addPlainButton(const Canvas& parent, const PlainButton& look, Point at) {
     constexpr std::string_view kColors[] = {"green", "grey", "yellow", "orange"};
     const Canvas button = parent.group(at);

@@ -12,6 +12,8 @@ enum class ChapterDigits { White, Yellow, Green, Blue };
 enum class FloorDigits { Close, Wide };
 Canvas addChapterNumber(const Canvas& parent, int number, Point at, ChapterDigits style);
 Canvas addFloorNumber(const Canvas& parent, int number, Point at, FloorDigits style);
+// Numbers below 1 have one digit.
+int getNumberLength(std::int64_t number);
 
 // The picture of a plain coloured button with a bold label.
 enum class ButtonColor { Green, Grey, Yellow, Orange };

@@ -23,10 +23,6 @@ void BackKey::reserve(const Handle<Node>& panel, Action action) {
     reserve({.obj = panel, .func = std::move(action)});
 }
 
-void BackKey::reserveTopLayer(const Handle<Node>& panel, Action action) {
-    reserve({.obj = panel, .func = std::move(action), .topLayer = true});
-}
-
 void BackKey::reserve(Reservation reservation) {
     release(reservation.obj);
     reservations_.push_back(std::move(reservation));

@@ -28,8 +28,6 @@ public:
     // The next press runs `action` if `panel` is still shown then. The newest reservation comes
     // first. A Modal does this by itself.
     void reserve(const Handle<Node>& panel, Action action);
-    // Nothing calls it.
-    void reserveTopLayer(const Handle<Node>& panel, Action action);
     void reserve(Reservation reservation);
     void release(const Handle<Node>& panel);
 

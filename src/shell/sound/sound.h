@@ -33,7 +33,7 @@ public:
     void bgmStop(int entry = 0);
     // Bottom first.
     std::vector<Bgm> getBgmArr() const;
-    // The volume of that entry, 0 to 1. Nothing calls it.
+    // The volume of that entry, 0 to 1.
     void setbgmVol(int entry, float volume);
 
     void restart();

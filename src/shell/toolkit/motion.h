@@ -21,7 +21,7 @@ public:
     void move(Scope& scope, const Handle<Node>& node, StraightMove move);
     void stop(const Handle<Node>& node) { replace(moves_, node, {}); }
 
-    // Fades the node's tint from what it is to `color`. Nothing calls it.
+    // Fades the node's tint from what it is to `color`.
     void setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color, Millis time);
 
 private:

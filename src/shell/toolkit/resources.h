@@ -38,7 +38,6 @@ public:
 
     // Keeps a sheet in memory until it is released.
     SheetRef preloadSheet(const std::string& path);
-    // Nothing calls it.
     void releaseSheet(const std::string& path) { preloaded_.erase(path); }
     void releaseAllSheet() { preloaded_.clear(); }
 

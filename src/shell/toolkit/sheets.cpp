@@ -78,8 +78,4 @@ Canvas getBitmapNumber(const Canvas& parent, std::int64_t number, Point at,
     return addDigits(parent, at, digits, style.base, lastX - length + gap, gap);
 }
 
-int getNumberLength(std::int64_t number) {
-    return number < 1 ? 1 : static_cast<int>(digitsOf(number).size());
-}
-
 }  // namespace brimhold

@@ -41,7 +41,4 @@ struct BitmapNumber {
 Canvas getBitmapNumber(const Canvas& parent, std::int64_t number, Point at = {},
                        const BitmapNumber& style = {});
 
-// Numbers below 1 have one digit. Nothing calls it.
-int getNumberLength(std::int64_t number);
-
 }  // namespace brimhold

@@ -57,7 +57,7 @@ public:
     void reset();
     // Removes the page that is drawn; the step goes on with goNext().
     void clearPage();
-    // Sets the present page, from 1. Nothing calls it.
+    // Sets the present page, from 1.
     void numSet(int page);
 
     // Asks, and then marks the whole introduction as done and goes home.

@@ -189,7 +189,7 @@ TEST_F(NavigationTest, EachPressServesOneLinkOfTheChain) {
     game().backKey.reserve(canvas().group(), note("panel"));
     game().popups.openExitPopup();
     game().popups.confirm(scope(), "Sure?", note("ok"), note("cancel"));
-    game().backKey.reserveTopLayer(canvas().group(), note("top layer"));
+    game().backKey.reserve({.obj = canvas().group(), .func = note("top layer"), .topLayer = true});
 
     driver().back();
     EXPECT_THAT(noted(), ElementsAre("top layer"));
