@@ -52,7 +52,7 @@ class TileButton {
 public:
     explicit TileButton(std::shared_ptr<Action> onTouch) : onTouch_(std::move(onTouch)) {}
 
-    // A tile that was made without an action stays without. Nothing calls it.
+    // A tile that was made without an action stays without.
     void changeOnTouch(Action onTouch) const;
 
 private:

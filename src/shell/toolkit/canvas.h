@@ -96,7 +96,7 @@ public:
     Handle<Image> serverBackground(std::string_view name) const;
 
     Handle<Text> text(const Words& words, Point at = {}, const TextOptions& = {}) const;
-    // Wraps at `width`, and has exactly that size in every language. Nothing calls it.
+    // Wraps at `width`, and has exactly that size in every language.
     Handle<Text> wrappedText(const Words& words, Point at, float width, float size) const;
 
     Handle<Rect> rect(Point at, Size size, Fill fill = kWhite, const ShapeOptions& = {}) const;
