@@ -67,7 +67,7 @@ void Fields::put(std::string_view name, Json value) {
 
 namespace detail {
 
-FieldError misfitError(Misfit expected, const Json& found, const Place& place) {
+FieldError misfit(std::string_view expected, const Json& found, const Place& place) {
     constexpr std::size_t kShownLetters = 40;
     return place.error(
         fmt::format("expected {}, found {}", expected, utf8::prefix(found.dump(), kShownLetters)));
@@ -87,29 +87,26 @@ bool isNothing(const Json& source) {
     return isBlank(source) || isFalse || (isBracketed && source.empty());
 }
 
-Misfit readBool(const Json& source, bool& target) {
+bool readBool(const Json& source, const Place& place) {
     if (!source.number() && source.text() != "true" && source.text() != "false") {
-        return "true or false";
+        throw misfit("true or false", source, place);
     }
-    target = source.asBool();
-    return nullptr;
+    return source.asBool();
 }
 
-Misfit readText(const Json& source, std::string& target) {
-    if (source.isList() || source.isObject()) {
-        const Listing items(source);
-        std::vector<std::string> lines;
-        for (std::size_t i = 0; i < items.size(); ++i) {
-            if (!items[i].empty()) {
-                return "a text";
-            }
-            lines.push_back(items[i].asText());
-        }
-        target = join(lines, "\n");
-    } else if (!source.isBool() || source.asBool()) {
-        target = source.asText();
+std::string readText(const Json& source, const Place& place) {
+    if (!source.isList() && !source.isObject()) {
+        return source.asText();
     }
-    return nullptr;
+    const Listing items(source);
+    std::vector<std::string> lines;
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        if (!items[i].empty()) {
+            throw misfit("a text", source, place);
+        }
+        lines.push_back(items[i].asText());
+    }
+    return join(lines, "\n");
 }
 
 Listing::Listing(const Json& source) : source_(source), isOnlyItem_(!source.isList()) {
@@ -135,13 +132,16 @@ std::size_t Listing::placeOf(std::size_t index) const {
     return static_cast<std::size_t>(parseInt(source_.members()[index].first).value_or(0) - first);
 }
 
-const Json* recordIn(const Json& source) {
+const Json& recordIn(const Json& source, const Place& place) {
     static const Json kNone = Json::object();
     if (isNothing(source) || source.number() == 0.0) {
-        return &kNone;
+        return kNone;
     }
     const Json& record = source.isList() ? source[0] : source;
-    return record.isObject() ? &record : nullptr;
+    if (!record.isObject()) {
+        throw misfit("a record", source, place);
+    }
+    return record;
 }
 
 Json splitNumbers(const Json& source) {

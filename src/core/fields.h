@@ -31,9 +31,9 @@
 //  - A field that cannot be understood keeps its value, too, and is logged with its path:
 //    "units[3].level".
 //
-// A record without one of its required fields is lost. It is logged and left out of its list, or
-// leaves its std::optional empty; where nothing can do without it, a FieldError is thrown. Require
-// a field only where the record is worthless without it.
+// A record without one of its required fields is lost, and no more than that: it is logged and
+// counts as not there. A FieldError is thrown only where the record is itself required, or is the
+// whole document. Require a field only where the record is worthless without it.
 #pragma once
 
 #include <algorithm>
@@ -84,8 +84,8 @@ private:
     Reader reader_;
 };
 
-// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole. Throws
-// when `source` as a whole is of another kind, or lacks a required field.
+// Changes the parts of `target` that `source` holds. Lists and maps are replaced whole. Throws, and
+// changes nothing, when `source` as a whole is of another kind, or lacks a required field.
 template <class T>
 void readInto(const Json& source, T& target, const Place& place = Place());
 
@@ -99,17 +99,16 @@ void writeInto(Json& record, const T& value);
 
 namespace detail {
 
-// What a value should have been, such as "a number"; null when it was understood.
-using Misfit = const char*;
-
-template <class T>
-Misfit read(const Json& source, T& target, const Place& place);
-
 // Whether a value stands for "not there" where a T is expected.
 template <class T>
 bool isAbsent(const Json& source);
 
-FieldError misfitError(Misfit expected, const Json& found, const Place& place);
+// Reads something that its owner can do without. False when it is lost.
+template <class T>
+bool readOrPassOver(const Json& source, T& target, const Place& place);
+
+// `expected` is what the value should have been, such as "a number".
+FieldError misfit(std::string_view expected, const Json& found, const Place& place);
 
 }  // namespace detail
 
@@ -184,9 +183,7 @@ private:
         if (value.isNull()) {
             return;
         }
-        if (const detail::Misfit expected = detail::read(value, member, place)) {
-            place.passOver(detail::misfitError(expected, value, place));
-        }
+        detail::readOrPassOver(value, member, place);
     }
 
     void put(std::string_view name, Json value);
@@ -210,9 +207,9 @@ namespace detail {
 bool isBlank(const Json& source);
 // Blank, false, or empty brackets of either kind.
 bool isNothing(const Json& source);
-Misfit readBool(const Json& source, bool& target);
-// A list of texts gives its lines, and false stands for "no text".
-Misfit readText(const Json& source, std::string& target);
+bool readBool(const Json& source, const Place& place);
+// A list of texts gives its lines.
+std::string readText(const Json& source, const Place& place);
 
 // The items of a list in whatever form it came. What is neither a list nor a record with numbers
 // for its keys is taken for the only item.
@@ -230,8 +227,8 @@ private:
     bool isOnlyItem_;
 };
 
-// The record in whatever form it came; null when it is none.
-const Json* recordIn(const Json& source);
+// The record in whatever form it came.
+const Json& recordIn(const Json& source, const Place& place);
 // A text such as "1,3,4" as the list that it stands for.
 Json splitNumbers(const Json& source);
 
@@ -268,7 +265,6 @@ bool isAbsent(const Json& source) {
     }
 }
 
-// Reads something that its owner can do without. False when it is lost.
 template <class T>
 bool readOrPassOver(const Json& source, T& target, const Place& place) {
     try {
@@ -281,28 +277,26 @@ bool readOrPassOver(const Json& source, T& target, const Place& place) {
 }
 
 template <class T>
-Misfit readNumber(const Json& source, T& target) {
+T readNumber(const Json& source, const Place& place) {
     if constexpr (std::same_as<T, bool>) {
-        return readBool(source, target);
+        return readBool(source, place);
     } else if constexpr (std::is_enum_v<T>) {
-        auto code = static_cast<std::underlying_type_t<T>>(target);
-        const Misfit expected = readNumber(source, code);
-        target = static_cast<T>(code);
-        return expected;
+        return static_cast<T>(readNumber<std::underlying_type_t<T>>(source, place));
     } else if constexpr (std::floating_point<T>) {
         constexpr auto kLimit = static_cast<double>(kInt64Limit);
-        const std::optional<double> value = source.number();
-        target = value ? static_cast<T>(std::clamp(*value, -kLimit, kLimit)) : target;
-        return value ? nullptr : "a number";
+        if (const std::optional<double> value = source.number()) {
+            return static_cast<T>(std::clamp(*value, -kLimit, kLimit));
+        }
     } else {
         constexpr std::int64_t kHigh = sizeof(T) > sizeof(int)    ? kInt64Limit
                                        : sizeof(T) == sizeof(int) ? kIntLimit
                                                                   : std::numeric_limits<T>::max();
         constexpr std::int64_t kLow = std::is_signed_v<T> ? -kHigh : 0;
-        const std::optional<std::int64_t> value = source.integer();
-        target = value ? static_cast<T>(std::clamp(*value, kLow, kHigh)) : target;
-        return value ? nullptr : "a number";
+        if (const std::optional<std::int64_t> value = source.integer()) {
+            return static_cast<T>(std::clamp(*value, kLow, kHigh));
+        }
     }
+    throw misfit("a number", source, place);
 }
 
 // A lost record leaves a list. Any other lost item stays as zero, since its place may count.
@@ -349,56 +343,52 @@ void readMembers(const Json& source, T& fresh, const Place& place) {
 }
 
 template <class T>
-Misfit readCollection(const Json& source, T& target, const Place& place) {
+T readCollection(const Json& source, const Place& place) {
     if (source.isBool() && source.asBool()) {
-        return "a list";
+        throw misfit("a list", source, place);
     }
     T fresh{};
-    if (!isNothing(source)) {
-        if constexpr (Map<T>) {
-            readMembers(source, fresh, place);
-        } else if constexpr (Number<typename T::value_type>) {
-            readItems(source.isText() ? splitNumbers(source) : source, fresh, place);
-        } else {
-            readItems(source, fresh, place);
-        }
+    if (isNothing(source)) {
+        return fresh;
     }
-    target = std::move(fresh);
-    return nullptr;
-}
-
-template <class T>
-Misfit read(const Json& source, T& target, const Place& place) {
-    if constexpr (std::same_as<T, Json>) {
-        target = source;
-    } else if constexpr (std::same_as<T, std::string>) {
-        return readText(source, target);
-    } else if constexpr (Optional<T>) {
-        using Value = typename T::value_type;
-        if (Value value{}; !isAbsent<Value>(source) && readOrPassOver(source, value, place)) {
-            target = std::move(value);
-        }
-    } else if constexpr (Number<T>) {
-        return isBlank(source) ? nullptr : readNumber(source, target);
-    } else if constexpr (Record<T>) {
-        const Json* record = recordIn(source);
-        if (record == nullptr) {
-            return "a record";
-        }
-        Fields fields = Fields::reading(*record, place);
-        target.fields(fields);
+    if constexpr (Map<T>) {
+        readMembers(source, fresh, place);
+    } else if constexpr (Number<typename T::value_type>) {
+        readItems(source.isText() ? splitNumbers(source) : source, fresh, place);
     } else {
-        return readCollection(source, target, place);
+        readItems(source, fresh, place);
     }
-    return nullptr;
+    return fresh;
 }
 
 }  // namespace detail
 
 template <class T>
 void readInto(const Json& source, T& target, const Place& place) {
-    if (const detail::Misfit expected = detail::read(source, target, place)) {
-        throw detail::misfitError(expected, source, place);
+    if constexpr (std::same_as<T, Json>) {
+        target = source;
+    } else if constexpr (std::same_as<T, std::string>) {
+        // False stands for "no text".
+        if (!source.isBool() || source.asBool()) {
+            target = detail::readText(source, place);
+        }
+    } else if constexpr (detail::Optional<T>) {
+        using Value = typename T::value_type;
+        if (Value value{};
+            !detail::isAbsent<Value>(source) && detail::readOrPassOver(source, value, place)) {
+            target = std::move(value);
+        }
+    } else if constexpr (detail::Number<T>) {
+        if (!detail::isBlank(source)) {
+            target = detail::readNumber<T>(source, place);
+        }
+    } else if constexpr (detail::Record<T>) {
+        T fresh = target;
+        Fields fields = Fields::reading(detail::recordIn(source, place), place);
+        fresh.fields(fields);
+        target = std::move(fresh);
+    } else {
+        target = detail::readCollection<T>(source, place);
     }
 }
 

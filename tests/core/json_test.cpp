@@ -38,8 +38,13 @@ struct Reply {
     std::int64_t gold = 0;
     std::vector<Unit> units;
     std::optional<Unit> boss;
+    Unit leader;
     std::map<int, double> rates;
-    BRIMHOLD_FIELDS(win, gold, units, boss, rates)
+
+    void fields(Fields& f) {
+        BRIMHOLD_EACH_FIELD(f, win, gold, units, boss, rates)
+        f.alias("leader", leader);
+    }
 };
 
 Reply read(std::string_view text) {
@@ -160,16 +165,17 @@ TEST(Fields, LoseNoMoreThanWhatIsWrongAndLogIt) {
     std::vector<std::string> logged;
     const log::Listener listener(
         [&logged](log::Level, std::string_view line) { logged.emplace_back(line); });
-    const Reply reply = read(R"({"gold":"much","boss":{"unit_idx":"none"},
+    const Reply reply = read(R"({"gold":"much","boss":{"unit_idx":"none"},"leader":{"class":3},
         "units":[{"unit_idx":1,"class":"high"},{"class":2},"text",{"unit_idx":4}]})");
 
     EXPECT_EQ(reply.gold, Reply().gold);
     EXPECT_FALSE(reply.boss);
+    EXPECT_EQ(reply.leader.grade, Unit().grade);
     EXPECT_THAT(reply.units, ElementsAre(Field(&Unit::unit_idx, 1), Field(&Unit::unit_idx, 4)));
     EXPECT_THAT(logged,
                 UnorderedElementsAre(HasSubstr("gold"), HasSubstr("boss.unit_idx"),
-                                     HasSubstr("units[0].class"), HasSubstr("units[1].unit_idx"),
-                                     HasSubstr("units[2]")));
+                                     HasSubstr("leader.unit_idx"), HasSubstr("units[0].class"),
+                                     HasSubstr("units[1].unit_idx"), HasSubstr("units[2]")));
 }
 
 }  // namespace

@@ -129,7 +129,7 @@ public:
     // Merges a local change: `personalSet([](Personal& p) { p.chkDaily = false; })`.
     void personalSet(const std::function<void(Personal&)>& change);
 
-    // Stores a reply's `personal` without telling anyone.
+    // Stores a reply's `personal` without telling anyone. A whole record replaces the stored one.
     void store(const PersonalChanges& changes);
     // Stores a local change without telling anyone.
     void edit(const std::function<void(Personal&)>& change);

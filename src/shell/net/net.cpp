@@ -26,8 +26,10 @@ constexpr int kAttemptsBeforeAsking = 5;
 constexpr int kErrorWithMessage = 1;
 constexpr int kErrorFatal = 2;
 
+}  // namespace
+
 // What any reply may hold beside its content.
-struct Flags {
+struct Net::Flags {
     bool notice = false;
     std::optional<int> serverError;
     bool maintenance = false;
@@ -46,12 +48,6 @@ struct Flags {
         return msg.empty() ? std::move(otherwise) : Words(msg);
     }
 };
-
-Flags flagsOf(const Json& reply) {
-    return readLeniently<Flags>(reply, "the flags of a reply");
-}
-
-}  // namespace
 
 struct Net::Call {
     // Runs one of the sender's hooks. False when there is none, or the sender is gone.
@@ -174,15 +170,16 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
         giveUp(*call, words::kNotJson);
         return;
     }
-    if (handleFlags(call, *reply)) {
+    const auto flags = readLeniently<Flags>(*reply, call->order.url);
+    if (handleFlags(call, flags)) {
         return;
     }
     if (!call->order.light) {
         seq_ = (*reply)["_seq_"].asInt64(seq_);
         game_.data.equipmentChanges.clear();
     }
-    if (flagsOf(*reply).error && !call->order.readsRefusal) {
-        refuse(call, *reply);
+    if (flags.error && !call->order.readsRefusal) {
+        refuse(call, flags);
     } else {
         grant(call, *reply);
     }
@@ -212,8 +209,7 @@ void Net::giveUp(const Call& call, TextId reason) {
     }
 }
 
-bool Net::handleFlags(const CallRef& call, const Json& reply) {
-    const Flags flags = flagsOf(reply);
+bool Net::handleFlags(const CallRef& call, const Flags& flags) {
     const Action wayOn = Call::wayOn(call);
     if (flags.notice || flags.serverError == kErrorWithMessage) {
         game_.popups.confirm(scope_, flags.messageOr(), wayOn, wayOn);
@@ -229,8 +225,7 @@ bool Net::handleFlags(const CallRef& call, const Json& reply) {
     return true;
 }
 
-void Net::refuse(const CallRef& call, const Json& reply) {
-    const Flags flags = flagsOf(reply);
+void Net::refuse(const CallRef& call, const Flags& flags) {
     if (!call->tell(call->order.setbacks.onRefused, flags.messageOr().in(game_.texts))) {
         game_.popups.notice(scope_, flags.messageOr(), Call::wayOn(call));
     }

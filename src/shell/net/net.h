@@ -55,6 +55,7 @@ private:
         Setbacks setbacks;
         std::function<Steps(const Json&)> accept;
     };
+    struct Flags;
     struct Call;
     using CallRef = std::shared_ptr<Call>;
 
@@ -65,8 +66,8 @@ private:
     void receive(const CallRef& call, const HttpResponse& response);
     void retry(const CallRef& call);
     void giveUp(const Call& call, TextId reason);
-    bool handleFlags(const CallRef& call, const Json& reply);
-    void refuse(const CallRef& call, const Json& reply);
+    bool handleFlags(const CallRef& call, const Flags& flags);
+    void refuse(const CallRef& call, const Flags& flags);
     void grant(const CallRef& call, const Json& reply);
 
     Game& game_;
