@@ -44,7 +44,6 @@ TEST_F(Operations, ViewsDrawWhatTheyAreGiven) {
     const Canvas button = addPlainButton(page(), {.color = ButtonColor::Grey, .text = "Later"});
     EXPECT_TRUE(button->find("button_94x43_grey"));
 
-
     const Canvas panel = heroInfo(page(), scope(), data().heroes.all().front().unit_idx);
     EXPECT_GT(panel->x, 0);
     game().motion.setFillColorTransition(scope(), floor, kBlack, 300);
