@@ -113,6 +113,10 @@ TEST(Drawing, AJpegFileWithMarksIsReadInStripsWithEveryRowInItsPlace) {
     for (int y = 0; y < pixels.height; ++y) {
         EXPECT_NEAR(*pixels.at(4, y), y, 2);
     }
+
+    // One that ends within the head of its data has no strips.
+    const std::size_t cut = file.find("\xFF\xDA") + 4;
+    EXPECT_TRUE(readJpegStrips(std::span(bytes).first(cut), 8, 8).empty());
 }
 
 TEST(Drawing, AnOversizedDoubledPictureGivesWayToThePlainOne) {

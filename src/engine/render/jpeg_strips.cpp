@@ -68,7 +68,8 @@ std::optional<Layout> layoutOf(Bytes jpeg) {
                 break;
             case kScan:
                 layout.dataAt = at + 2 + numberAt(jpeg, at + 2);
-                if (units == 0 || interval == 0 || interval % units != 0) {
+                if (units == 0 || interval == 0 || interval % units != 0 ||
+                    layout.dataAt > jpeg.size() || layout.heightAt + 2 > layout.dataAt) {
                     return std::nullopt;
                 }
                 layout.rowsBetweenMarks = interval / units * kBlock;
