@@ -31,8 +31,13 @@ void readSideBySide(std::vector<Material> wanted, const PictureUser& use) {
         use(material, material.texture->read(material.detail));
     }
 
-    // Each is used as soon as it has been read, so that the next can have its memory.
     const std::span rest(others, wanted.end());
+    if (rest.empty()) {
+        // Most frames show nothing new, and are not to wake any thread.
+        return;
+    }
+
+    // Each is used as soon as it has been read, so that the next can have its memory.
     std::mutex mutex;
     std::condition_variable arrived;
     std::vector<std::pair<Material, Pixels>> unused;
