@@ -15,6 +15,10 @@ function(brimhold_precompile name)
         <algorithm> <array> <chrono> <cmath> <cstdint> <filesystem> <functional> <map> <memory>
         <optional> <set> <span> <string> <string_view> <unordered_map> <variant> <vector>
         <fmt/core.h> ${arg_HEADERS})
+    if(CCACHE)
+        set_target_properties(precompiled_${name} PROPERTIES CXX_COMPILER_LAUNCHER
+            "${PROJECT_SOURCE_DIR}/cmake/compile_afresh.sh;${CMAKE_CXX_COMPILER_LAUNCHER}")
+    endif()
 endfunction()
 
 brimhold_precompile(standard)
