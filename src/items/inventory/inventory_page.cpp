@@ -44,9 +44,8 @@ void InventoryPage::create() {
                                      .onClose = [this] { close(); },
                                      .dim = 0.5F});
     heroPanel_ = window->add<HeroPanel>(
-        game_, kHeroPanel,
-        HeroPanelOptions{.onHeroInfo = [this] { openHeroInfo(); },
-                         .onItem = [this](const Item& item) { openDetail(item); }});
+        game_, kHeroPanel, [this] { openHeroInfo(); },
+        [this](const Item& item) { openDetail(item); });
     addHeroList(window);
     bag_ = window->add<BagPanel>(game_, scope(), [this](const Item& item) {
         openDetail(item);
