@@ -15,7 +15,6 @@ public:
     InventoryPage(Game& game, const route::Inventory2& route);
 
     void create() override;
-    void exit() override;
 
     // The selected hero; null when there is none to list.
     const Hero* hero() const { return heroList_->selected(); }
@@ -30,7 +29,6 @@ public:
 
 private:
     void addHeroList(const Canvas& window);
-    void addLevelPicker(const Canvas& window);
     void heroTapped(const Hero& tapped);
     void showHero();
     void openHeroInfo();
