@@ -112,12 +112,12 @@ DetailCase detailCase(const Item& item) {
     return item.id >= kFirstStone && item.id <= kBestStone ? DetailCase::Stone : DetailCase::Other;
 }
 
-std::int64_t piecesOf(const std::vector<Item>& stacks, int id) {
-    std::int64_t pieces = 0;
+int piecesOf(const std::vector<Item>& stacks, int id) {
+    double pieces = 0;
     for (const Item& stack : stacks) {
         pieces += stack.id == id ? stack.item_num : 0;
     }
-    return pieces;
+    return toInt(pieces);
 }
 
 int extensionCost(int p_inventory) {

@@ -166,7 +166,7 @@ void ItemActions::showMaterial(int id) {
 }
 
 void ItemActions::composeStones(const Item& stone) {
-    const std::int64_t missing = kStonesToCompose - piecesOf(bagItems(game_.data.items), stone.id);
+    const int missing = kStonesToCompose - piecesOf(bagItems(game_.data.items), stone.id);
     if (missing > 0) {
         offerShop(game_, scope_, ShopTab::Stones,
                   Lines{game_.texts(label::kNotEnoughStones, missing),
