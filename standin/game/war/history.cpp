@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t kEntriesKept = 100;
 constexpr ServerSeconds kRivalsPause = 2 * kHour;
-// The more a player holds, the more rivals come at a time.
+// So many castles bring one more rival at a time.
 constexpr std::size_t kCastlesForEachRival = 10;
 constexpr double kGiftChance = 0.25;
 constexpr int kSmallestGift = 5;
@@ -107,8 +107,8 @@ void playRivals(Context& c) {
             sendStones(c, c.random.pick(fellows), last);
             continue;
         }
-        for (std::size_t held = ownCastles(c).size(); held > 0;
-             held -= std::min(held, kCastlesForEachRival)) {
+        const std::size_t comers = 1 + ownCastles(c).size() / kCastlesForEachRival;
+        for (std::size_t comer = 0; comer < comers; ++comer) {
             attack(c, c.random.pick(rivals).p_idx, last);
         }
     }
