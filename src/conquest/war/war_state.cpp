@@ -1,6 +1,7 @@
 #include "conquest/war/war_state.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace brimhold::conquest {
 namespace {
@@ -34,6 +35,15 @@ bool finishUpgrade(int& level, EndTime& end, std::int64_t now) {
     }
     ++level;
     return true;
+}
+
+// What a castle is worth: the points of the table's first `wall_lv` + 1 rows.
+std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
+    std::int64_t points = 0;
+    for (int row = 0; row <= wall_lv && std::cmp_less(row, walls.size()); ++row) {
+        points += walls[row].c_point;
+    }
+    return points;
 }
 
 }  // namespace
