@@ -124,9 +124,4 @@ void WarState::replaceConquer(const ConquerRecord& record, std::int64_t now) {
     quarryWaitEnd = endAfter(record.dt_s, now);
 }
 
-std::int64_t WarState::restLeft(Id unit_idx, std::int64_t now) const {
-    const auto rest = userCooltimeArray.find(unit_idx);
-    return rest == userCooltimeArray.end() ? 0 : secondsLeft(rest->second, now);
-}
-
 }  // namespace brimhold::conquest
