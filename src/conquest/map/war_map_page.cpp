@@ -109,15 +109,15 @@ void WarMapPage::followGuild() {
     Id& ucg_idx = war_->allegiance.ucg_idx;
     ucg_idx = guild.guildIndex().value_or(ucg_idx);
     const GuildInfo own = guild.inGuild() ? *guild.guild_info : GuildInfo{};
-    land_->cells().eachCastle([&](TileRecord& castle) {
-        if (castle.ownertype == OwnerType::Own) {
-            castle.ucg_idx = own.ucg_idx;
+    for (const TileRef& castle : land_->cells().castles()) {
+        if (castle->ownertype == OwnerType::Own) {
+            castle->ucg_idx = own.ucg_idx;
         }
-        if (castle.ucg_idx == own.ucg_idx) {
-            castle.scgf_idx = std::max(own.scgf_idx, 1);
+        if (castle->ucg_idx == own.ucg_idx) {
+            castle->scgf_idx = std::max(own.scgf_idx, 1);
         }
-        castle.ownertype = war_->classify(castle.user_index, castle.ucg_idx);
-    });
+        castle->ownertype = war_->classify(castle->user_index, castle->ucg_idx);
+    }
 }
 
 void WarMapPage::build(const WarEntry& entry) {
