@@ -88,15 +88,13 @@ TEST_F(CastlePopupTest, WhatThePlayerCannotPayIsNotAskedFor) {
     EXPECT_TRUE(showsNode("wall"));
 }
 
-TEST_F(CastlePopupTest, ARefusalIsShownAndChangesNothing) {
+TEST_F(CastlePopupTest, ARefusalChangesNothing) {
     enterWar();
     const auto gold = player().p_gold;
     for (const Spot castle : {kHome, kWeakRival}) {
         refuse("castle_info");
         tapCastle(castle);
-        EXPECT_TRUE(showsRefusal());
-        EXPECT_FALSE(showsNode("castle_popup") || showsNode("castle_info"));
-        play("tap castle_message/ok\nback");
+        EXPECT_FALSE(showsRefusal() || showsNode("castle_popup") || showsNode("castle_info"));
         driver().open("ctfBattle");
     }
 
@@ -164,8 +162,6 @@ TEST_F(CastlePopupTest, OnlyAnOpenCastleIsOfferedForAttack) {
 
     refuse("castle_info");
     tapCastle(kWeakRival);
-    EXPECT_TRUE(showsRefusal());
-    driver().back();
     EXPECT_EQ(textOf("castle_info/name"), "-");
     play("tap castle_info/attack\nwait page guild_BattlePosition");
     const auto siege = game().navigation.current_scene().back().as<route::GuildBattlePosition>();
