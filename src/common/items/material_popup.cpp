@@ -49,20 +49,18 @@ private:
         const bool found = sold && origin_.place != Place::Shop;
         const int others = (sold ? 1 : 0) + (found ? 1 : 0);
         Point at{-kButtonPitch * others / 2, kButtonsY};
-        const auto addButton = [&](const char* face, TextId text, Action action, const char* name) {
+        const auto addButton = [&](std::string name, const char* face, TextId text, Action action) {
             window().labelledButton({.face = face, .text = text, .size = 20}, at, std::move(action),
-                                    {.name = name});
+                                    {.name = std::move(name)});
             at.x += kButtonPitch;
         };
         if (found) {
-            addButton(
-                "button_127x43_orange", label::kGo, [this] { go(); }, "go");
+            addButton("go", "button_127x43_orange", label::kGo, [this] { go(); });
         }
         if (sold) {
-            addButton(
-                "button_127x43_green", label::kShop, [this] { visitShop(); }, "shop");
+            addButton("shop", "button_127x43_green", label::kShop, [this] { visitShop(); });
         }
-        addButton("button_127x43_green", label::kOk, closer(), "ok");
+        addButton("ok", "button_127x43_green", label::kOk, closer());
     }
 
     void visitShop() {
