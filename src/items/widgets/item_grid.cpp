@@ -1,7 +1,6 @@
 #include "items/widgets/item_grid.h"
 
 #include "common/items/item_tile.h"
-#include "shell/sound/sound.h"
 
 namespace brimhold::items {
 namespace {
@@ -55,21 +54,13 @@ void ItemGrid::drawTile(const Canvas& cell, int index) {
                    {.alpha = kEmptySlotAlpha, .name = "empty_slot"});
         return;
     }
-    const Canvas tile = showItem(cell, items_[index], Point{} - kItemTileCenter);
-    list_->onTap(tile, [this, index] { tapped(index); });
+    const Item& item = items_[index];
+    const Canvas tile = showItem(cell, item, Point{} - kItemTileCenter);
+    list_->onTap(tile, options_.sound, [this, item] { options_.onTap(item); });
     if (options_.decorate) {
         const Canvas marks = marks_[index] = cell.group();
         marks->touchable = false;
-        options_.decorate(marks, items_[index], index);
-    }
-}
-
-void ItemGrid::tapped(int index) {
-    // A copy, since the listener may show other items.
-    const Item item = items_[index];
-    game_.sound.ePlay(options_.sound);
-    if (options_.onTap) {
-        options_.onTap(item);
+        options_.decorate(marks, item, index);
     }
 }
 

@@ -46,7 +46,6 @@ public:
 
 private:
     void drawTile(const Canvas& cell, int index);
-    void tapped(int index);
 
     ItemGridOptions options_;
     Handle<TapList> list_;

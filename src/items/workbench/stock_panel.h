@@ -6,7 +6,7 @@
 namespace brimhold::items {
 
 struct StockOptions {
-    std::string tabImage;
+    std::string tabImage = "images/button/equip_btn_a.png";
     Words selectSell;
     Words sell;
     Words cancel;
