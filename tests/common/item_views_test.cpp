@@ -234,19 +234,19 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     const std::tuple<int, bool, bool> cases[] = {
         {954, true, true}, {310, false, true}, {660, false, false}};
     for (const auto& [id, go, shop] : cases) {
-        matItemInfo(game(), id);
+        matItemInfo(game(), id, 0);
         EXPECT_EQ(driver().showsNode("material_info/go"), go) << id;
         EXPECT_EQ(driver().showsNode("material_info/shop"), shop) << id;
         driver().tap("ok");
     }
 
-    const auto unknown = matItemInfo(game(), 1433);
+    const auto unknown = matItemInfo(game(), 1433, 0);
     driver().tap("go");
     EXPECT_TRUE(unknown);
     driver().back();
 
     data().progress.setOpenChapters({{{.o_chapter = 1}}});
-    const auto closed = matItemInfo(game(), 970);
+    const auto closed = matItemInfo(game(), 970, 0);
     driver().tap("go");
     EXPECT_FALSE(closed);
     EXPECT_TRUE(driver().showsText("not reached that chapter"));
@@ -256,7 +256,7 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     if (!game().pageTable.contains(std::string(route::MovepageScene2::kPage))) {
         game().pageTable.add<Page>(route::MovepageScene2{});
     }
-    matItemInfo(game(), 955);
+    matItemInfo(game(), 955, 0);
     driver().tap("go");
     const auto destination = game().navigation.current_scene().back().as<route::MovepageScene2>();
     EXPECT_EQ(destination.matInfo.idx, 955);

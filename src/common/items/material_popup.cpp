@@ -4,7 +4,6 @@
 #include "common/items/item_summary.h"
 #include "common/items/item_tile.h"
 #include "common/items/material_origin.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -101,14 +100,6 @@ Handle<Modal> matItemInfo(Game& game, int item_idx, int owned) {
         return {};
     }
     return openPopup<MaterialPopup>(game, *material, owned);
-}
-
-Handle<Modal> matItemInfo(Game& game, int item_idx) {
-    double owned = 0;
-    for (const Item& stack : game.data.items.ofKind(item_idx)) {
-        owned += stack.isLoose() ? stack.item_num : 0;
-    }
-    return matItemInfo(game, item_idx, toInt(owned));
 }
 
 }  // namespace brimhold

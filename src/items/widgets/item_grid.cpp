@@ -8,11 +8,12 @@ namespace {
 // Leaves room for a selection frame in the first and the last line.
 constexpr float kPadding = 5;
 constexpr float kEmptySlotAlpha = 0.25F;
+constexpr float kNoteWidth = 0.86F;  // Of the area's.
 
 }  // namespace
 
 ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
-    : Widget(game), options_(std::move(options)) {
+    : Widget(game), whenEmpty(options.whenEmpty), options_(std::move(options)) {
     list_ = add<TapList>(game, TapListOptions{.area = options_.area,
                                               .pitch = options_.pitch,
                                               .lanes = options_.lanes,
@@ -34,10 +35,14 @@ void ItemGrid::show(std::vector<Item> items, int slots, const FooterPainter& dra
         const float y = list_->cellCenter(lines * options_.lanes).y;
         drawFooter(list_->content().group({options_.area.width() / 2, y}, "footer"));
     }
-    if (cells == 0 && !options_.whenEmpty.empty()) {
-        list_->content().text(options_.whenEmpty,
-                              {options_.area.width() / 2, options_.area.height() / 2},
-                              {.size = 22, .fill = palette::kMuted, .name = "nothing"});
+    if (cells == 0) {
+        const Size area = options_.area.size();
+        list_->content().text(whenEmpty, {area.width / 2, area.height / 2},
+                              {.size = 22,
+                               .fill = palette::kMuted,
+                               .width = kNoteWidth * area.width,
+                               .fixedAlign = true,
+                               .name = "nothing"});
     }
 }
 

@@ -25,7 +25,7 @@ struct ItemGridOptions {
     // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from
     // 0.
     std::function<void(const Canvas& marks, const Item& item, int index)> decorate;
-    Words whenEmpty;  // Stands in a grid without items and slots.
+    Words whenEmpty;
     std::string name = "item_grid";
 };
 
@@ -40,6 +40,9 @@ public:
     void show(std::vector<Item> items, int slots = 0, const FooterPainter& drawFooter = {});
     // Runs `decorate` anew, for when a selection has changed.
     void redecorate();
+
+    // Stands in a grid without items and slots.
+    Words whenEmpty;
 
     const std::vector<Item>& items() const { return items_; }
     Handle<TapList> list() const { return list_; }

@@ -50,7 +50,6 @@ private:
     StockOptions options_;
     Handle<ItemGrid> grid_;
     Handle<Text> counter_;
-    Handle<Text> emptyNote_;
     Handle<Node> selectSell_;
     Canvas saleButtons_;
     std::vector<Item> selection_;
