@@ -94,7 +94,7 @@ void ChatUi::requestFriendship(Id p_idx) {
     if (isFull(friends)) {
         game_.popups.notice(game_.texts(words::kYouHave) + std::to_string(friends.size()) +
                             game_.texts(words::kFriendsFull));
-    } else if (isFriend(friends, p_idx)) {
+    } else if (holdsPlayer(friends, p_idx)) {
         game_.popups.notice(words::kAlreadyFriends);
     } else {
         requestFriend(game_, scope_, {.p_idx = p_idx},
