@@ -212,9 +212,7 @@ private:
 
     void giveVerdict() {
         const Quality quality = qualityOf(options_.gauges);
-        if (options_.onClosed) {
-            onClose = [this, quality] { options_.onClosed(quality); };
-        }
+        onClose = [this, quality] { options_.onClosed(quality); };
         add<Verdict>(game_, quality, options_.texts, closer());
     }
 

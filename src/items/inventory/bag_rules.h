@@ -46,7 +46,7 @@ inline constexpr int kFirstStone = 1626;
 inline constexpr int kBestStone = 1629;
 
 // The pieces of a kind among these stacks.
-std::int64_t piecesOf(const std::vector<Item>& stacks, int id);
+int piecesOf(const std::vector<Item>& stacks, int id);
 
 // In rubies.
 int extensionCost(int p_inventory);
