@@ -31,16 +31,12 @@ constexpr std::int64_t kShortestReload = 5;  // Seconds.
 }  // namespace
 
 void ArenaPage::create() {
-    addScenery();
-    content_ = canvas().group();
-    load();
-}
-
-void ArenaPage::addScenery() {
     canvas().dim(1);
     canvas().serverBackground("PVP.jpg")->alpha = kSceneryAlpha;
     canvas().image("images/menu/arena_m_title.png", kTitle);
     addCornerButtons(canvas(), HelpTopic::Arena, kPageFade);
+    content_ = canvas().group();
+    load();
 }
 
 void ArenaPage::enter() {
@@ -48,16 +44,14 @@ void ArenaPage::enter() {
 }
 
 void ArenaPage::overlayOpened() {
-    isCovered_ = true;
+    watch_.cancel();
 }
 
 void ArenaPage::overlayClosed() {
-    isCovered_ = false;
     load();
 }
 
 void ArenaPage::load() {
-    watch_.cancel();
     api::arenaMain(game_, scope(),
                    {[this](const ArenaStandings& standings) { show(standings); },
                     {.wayOn = [this] { goHome(); }}});
@@ -117,9 +111,6 @@ void ArenaPage::showStanding() {
 }
 
 void ArenaPage::watchSeason() {
-    if (isCovered_) {
-        return;
-    }
     const std::int64_t now = game_.serverClock.t();
     switch (season_.step(now)) {
         case SeasonWatch::News::Running:

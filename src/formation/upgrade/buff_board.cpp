@@ -5,6 +5,7 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
+#include "formation/upgrade/level_up_popup.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/sound/sound.h"
@@ -120,9 +121,11 @@ void BuffBoard::addLevelUp(const Canvas& place, int slot, const SlotBuff& buff) 
         place.image("images/icon/text_Lv_max_position.png", kLevelUpButton);
         return;
     }
-    place.labelledButton({.text = words::kLevelUp}, kLevelUpButton,
-                         [this, slot, gold] { actions_.levelUp(slot, *gold); },
-                         {.name = "level_up"});
+    const auto ask = [this, slot, buff, gold = *gold] {
+        openLevelUpPopup(game_, slot, buff, gold,
+                         [this, slot, gold] { actions_.levelUp(slot, gold); });
+    };
+    place.labelledButton({.text = words::kLevelUp}, kLevelUpButton, ask, {.name = "level_up"});
     place.image("images/icon/box_ gold.png", kGoldBox);
     place.text(numberFormat(*gold), kGoldBox + kAmount,
                {.size = 20, .bold = true, .fill = palette::kGold, .name = "price"});
