@@ -212,7 +212,8 @@ private:
     void giveVerdict() {
         const Quality quality = qualityOf(options_.gauges);
         onClose = [this, quality] { options_.onClosed(quality); };
-        add<Verdict>(game_, quality, options_.texts, closer());
+        const ForgingTexts& texts = options_.texts;
+        add<Verdict>(game_, quality, texts.smithName, texts.remarks[codeOf(quality) - 1], closer());
     }
 
     ForgingShowOptions options_;

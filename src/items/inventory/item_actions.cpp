@@ -27,6 +27,7 @@ namespace label = text::inventory;
 
 using Lines = std::vector<std::string>;
 
+constexpr int kStonesToCompose = 10;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
