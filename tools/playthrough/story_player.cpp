@@ -7,7 +7,6 @@
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
 #include "common/flows/offer_shop.h"
-#include "common/flows/party_form.h"
 #include "common/flows/raid_list.h"
 #include "common/flows/start_battle.h"
 #include "core/log.h"

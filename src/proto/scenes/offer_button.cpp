@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 #include <cmath>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "engine/engine.h"
 
 namespace brimhold::proto {
