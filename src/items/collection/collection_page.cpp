@@ -109,7 +109,6 @@ void CollectionPage::addTabs(const Canvas& window) {
 void CollectionPage::selectTab(int tab) {
     tabs_->markOpen(tab);
     const Tab shown = kTabs[tab];
-    list_->clear();
     list_->scrollTo(0);
     list_->fill(shown.lastGroup - shown.firstGroup + 1,
                 [this, shown](const Canvas& cell, int index) {

@@ -4,7 +4,6 @@
 
 #include "common/items/class_colors.h"
 #include "common/items/item_tile.h"
-#include "common/items/socket_icon.h"
 #include "core/random.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
@@ -213,7 +212,8 @@ private:
     void giveVerdict() {
         const Quality quality = qualityOf(options_.gauges);
         onClose = [this, quality] { options_.onClosed(quality); };
-        add<Verdict>(game_, quality, options_.texts, closer());
+        const ForgingTexts& texts = options_.texts;
+        add<Verdict>(game_, quality, texts.smithName, texts.remarks[codeOf(quality) - 1], closer());
     }
 
     ForgingShowOptions options_;

@@ -102,11 +102,12 @@ void BagPanel::scrollTo(float offset) {
 }
 
 void BagPanel::draw() {
-    std::vector<Item> shown = itemsOfTab(bag_, tab_);
+    const bool all = tab_ == InventoryTab::None;
+    std::vector<Item> shown = bag_;
+    std::erase_if(shown, [&](const Item& item) { return !all && item.item_inven_type != tab_; });
     if (sorted()) {
         sortBag(shown);
     }
-    const bool all = tab_ == InventoryTab::None;
     const auto rows = static_cast<int>(shown.size());
     const int capacity = all ? game_.data.player->p_inventory : rows;
     count_->setText(fmt::format("{} / {}", rows, capacity));

@@ -47,7 +47,7 @@ private:
 
     std::vector<Item> bag_;
     std::optional<Hero> wearer_;
-    InventoryTab tab_ = InventoryTab::None;
+    InventoryTab tab_ = InventoryTab::None;  // Stands for all tabs.
     bool selling_ = false;
     std::vector<Item> forSale_;
 };

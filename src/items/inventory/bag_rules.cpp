@@ -11,6 +11,8 @@
 namespace brimhold::items {
 namespace {
 
+constexpr int kFirstStone = 1626;
+
 constexpr double kSmallestBag = 16;
 constexpr double kSlotsOfExtension = 4;
 constexpr double kRubiesForEachExtension = 5;
@@ -46,13 +48,6 @@ std::vector<Item> bagItems(const Items& items) {
 
 std::vector<Item> wornItems(const Items& items, const Hero& hero) {
     return oldestFirst(items.wornBy(hero.unit_idx));
-}
-
-std::vector<Item> itemsOfTab(std::vector<Item> bag, InventoryTab tab) {
-    if (tab != InventoryTab::None) {
-        std::erase_if(bag, [tab](const Item& item) { return item.item_inven_type != tab; });
-    }
-    return bag;
 }
 
 void sortBag(std::vector<Item>& bag) {

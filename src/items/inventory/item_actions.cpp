@@ -27,6 +27,7 @@ namespace label = text::inventory;
 
 using Lines = std::vector<std::string>;
 
+constexpr int kStonesToCompose = 10;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
@@ -162,7 +163,7 @@ void ItemActions::craft(const Item& design) {
 
 void ItemActions::showMaterial(int id) {
     page_.closeDetail();
-    matItemInfo(game_, id);
+    matItemInfo(game_, id, piecesOf(bagItems(game_.data.items), id));
 }
 
 void ItemActions::composeStones(const Item& stone) {
