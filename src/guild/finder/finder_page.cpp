@@ -159,8 +159,8 @@ bool FinderPage::mayJoin() {
 
 void FinderPage::join(const GuildInfo& guild) {
     if (mayJoin()) {
-        api::guildRequest(game_, scope(), guild, [this, guild](const JoinReply& reply) {
-            answered(guild, joinOutcome(reply.record, guild, rules_));
+        api::guildRequest(game_, scope(), guild, [this, guild](const GuildRecord& reply) {
+            answered(guild, joinOutcome(reply, guild, rules_));
         });
     }
 }
@@ -192,7 +192,7 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
 }
 
 void FinderPage::withdraw() {
-    api::guildRequestCancel(game_, scope(), [this](const CancelReply& reply) {
+    api::guildRequestCancel(game_, scope(), [this](const GuildRecord& reply) {
         if (!reply.my_info) {
             game_.popups.notice(words::kWithdrawFailed);
         } else if (reply.my_info->cancel_g_idx) {

@@ -1,5 +1,7 @@
 #include "guild/popups/flag_editor.h"
 
+#include <cmath>
+
 #include "common/widgets/guild_flag.h"
 #include "common/widgets/tap_list.h"
 #include "data/player_data.h"
@@ -36,11 +38,12 @@ FlagEditor::FlagEditor(Game& game, int scgf_idx, Action onFlagChanged)
       onFlagChanged_(std::move(onFlagChanged)) {
     const std::vector<ConquerGuildFlagSpec>& flags = game_.data.specs.specConquerGuildFlag();
     if (const ConquerGuildFlagSpec* present = findGuildFlag(flags, scgf_idx)) {
-        choice_ = choiceOf(*present);
+        choice_ = {present->flag_type, present->pattern_type};
     }
     std::vector<std::string> cloths;
     std::vector<std::string> patterns;
-    const std::size_t side = flagGridSide(flags);
+    // The flags form a square: a block of rows for each cloth, and in it a row for each pattern.
+    const std::size_t side = floorToInt(std::sqrt(flags.size()));
     for (std::size_t place = 0; place < side; ++place) {
         cloths.push_back(guildFlagArt(flags[place * side]).cloth);
         patterns.push_back(guildFlagArt(flags[(side - 1) * side + place]).pattern);

@@ -11,8 +11,7 @@ class DrawTab : public Widget {
 public:
     struct Options {
         DrawOffers offers;
-        bool freegacha = false;
-        bool showsFreeButton = false;  // On the left box, while `freegacha` holds.
+        bool freegacha = false;  // The next gold draw is free.
         Canvas popupLayer;
         ShowTab showTab;
         Action onFameDraw;
