@@ -14,7 +14,6 @@
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
 #include "engine/screen.h"
-#include "engine/time/timeline.h"
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/art_download.h"
@@ -151,19 +150,12 @@ void BattlePage::setUpBattle() {
         return;
     }
     const Millis loadingLeft = createdAt_ + kShortestLoading - scope().clock().now();
-    Timeline(scope())
-        .wait(std::max(kWaitAfterArt, loadingLeft))
-        .then([this] { endLoading(); })
-        .play();
+    scope().after(std::max(kWaitAfterArt, loadingLeft), [this] { endLoading(); });
 }
 
 void BattlePage::endLoading() {
     loadingPanel_.remove();
-    if (settings_.openingDelay > 0) {
-        scope().after(settings_.openingDelay, [this] { open(); });
-    } else {
-        open();
-    }
+    scope().after(settings_.openingDelay, [this] { open(); });
     if (settings_.earlyControls) {
         setUpControls();
     }
@@ -347,15 +339,10 @@ void BattlePage::step() {
     if (engine_->phase == combat::Phase::Paused) {
         return;
     }
-    if (controls_) {
-        controls_->step();
-    }
     for (combat::SideDelay& delay : delays_) {
         delay.current += delayStep();
     }
-    infoBox_->step();
     engine_->step();
-    dropIcons_->step();
     stepMode();
 }
 
