@@ -77,11 +77,4 @@ JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,
     return crowded ? JoinOutcome::Crowded : JoinOutcome::Sent;
 }
 
-const ConquerGuildFlagSpec* flagOf(std::span<const ConquerGuildFlagSpec> flags, FlagChoice choice) {
-    const auto found = std::ranges::find_if(flags, [choice](const ConquerGuildFlagSpec& flag) {
-        return flag.flag_type == choice.fPoint && flag.pattern_type == choice.pPoint;
-    });
-    return found == flags.end() ? nullptr : &*found;
-}
-
 }  // namespace brimhold::guild

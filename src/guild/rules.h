@@ -46,12 +46,4 @@ enum class JoinOutcome { Admitted, Sent, Crowded, Waiting, NoMoreRequests, Faile
 JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,
                         const ConquerGuildSpec& rules);
 
-// A cloth and a pattern, each counted from 1.
-struct FlagChoice {
-    int fPoint = 1;
-    int pPoint = 1;
-};
-// Null when the table lacks that combination.
-const ConquerGuildFlagSpec* flagOf(std::span<const ConquerGuildFlagSpec> flags, FlagChoice choice);
-
 }  // namespace brimhold::guild

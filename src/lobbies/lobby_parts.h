@@ -1,4 +1,4 @@
-// What the lobbies have in common: the menu and the way home.
+// What the lobbies have in common: the menu, the ways out, and the glow at the player's place.
 #pragma once
 
 #include <string_view>
@@ -23,5 +23,18 @@ std::vector<MenuEntry> lobbyMenu(Game& game);
 
 void goHome(Game& game, Millis fadeTime = kPageFade);
 void goToRegion(Game& game, MapRegion region);
+
+struct PlaceGlow {
+    std::string_view image;
+    float rotateSpeed = 0;
+    float life = 0;
+    double amount = 0;
+    float scale = 1;
+    float scaleVar = 0;
+    float maxAlpha = 1;
+};
+
+// Turning rays behind the chapter, stage or floor that the player has come to.
+void addPlaceGlow(const Canvas& parent, Point at, const PlaceGlow& glow);
 
 }  // namespace brimhold::lobbies

@@ -39,7 +39,7 @@ void addText(const Canvas& panel, Point at, const GuildText& subject, const Guil
                                    .width = kTextSize.width,
                                    .fromTop = true,
                                    .systemFont = true,
-                                   .name = subject.field});
+                                   .name = std::string(subject.field)});
     limitHeight(*label, kTextSize.height);
     if (text.empty()) {
         panel.image("images/icon/text_guild_blank.png", at + Point{0, kPlaceholderBelowTitle});
@@ -47,7 +47,7 @@ void addText(const Canvas& panel, Point at, const GuildText& subject, const Guil
     if (actions.editText) {
         panel.imageButton("images/button/button_guild_edit.png", {kEditButtonX, at.y},
                           [edit = actions.editText, &subject] { edit(subject); },
-                          {.name = "edit_" + subject.field});
+                          {.name = fmt::format("edit_{}", subject.field)});
     }
 }
 

@@ -11,10 +11,10 @@ struct GuildText {
     std::string GuildInfo::*text;
     TextId title;
     Fill fill;
-    std::string band;
-    std::string operation;
-    std::string field;
-    std::string editor;
+    std::string_view band;
+    std::string_view operation;
+    std::string_view field;
+    std::string_view editor;
     TextId changed;
 };
 

@@ -88,8 +88,11 @@ void FlagEditor::addStrip(const Strip& strip) {
 }
 
 void FlagEditor::send() {
-    const ConquerGuildFlagSpec* flag = flagOf(game_.data.specs.specConquerGuildFlag(), choice_);
-    if (flag == nullptr) {
+    const std::vector<ConquerGuildFlagSpec>& flags = game_.data.specs.specConquerGuildFlag();
+    const auto flag = std::ranges::find_if(flags, [this](const ConquerGuildFlagSpec& row) {
+        return row.flag_type == choice_.fPoint && row.pattern_type == choice_.pPoint;
+    });
+    if (flag == flags.end()) {
         tell(words::kNoSuchFlag);
         return;
     }

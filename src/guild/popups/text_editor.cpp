@@ -23,7 +23,7 @@ constexpr float kLiftWhileTyping = 80;
 TextEditor::TextEditor(Game& game, const GuildText& subject, Action onDone)
     : Modal(game, {.frame = "images/layer/popup_guild_text.png",
                    .closeButton = true,
-                   .name = subject.editor}),
+                   .name = std::string(subject.editor)}),
       subject_(subject),
       onDone_(std::move(onDone)),
       check_(proseCheck(game)) {

@@ -157,8 +157,10 @@ void WorldBossPage::addEntry() {
     entryButton_ =
         canvas().labelledButton(label, kEntryButton, [this] { fight(); }, {.name = "entry"});
     label.face = "button_157x43_grey";
-    blockedButton_ = canvas().labelledButton(label, kEntryButton, [this] { explainBlockedEntry(); },
-                                             {.name = "blocked_entry"});
+    blockedButton_ = canvas().labelledButton(
+        label, kEntryButton,
+        [this] { game_.popups.notice(running_ ? kStillCooling : kNotYetOpen); },
+        {.name = "blocked_entry"});
 }
 
 int WorldBossPage::secondsLeft() const {
@@ -185,10 +187,6 @@ void WorldBossPage::showTimes() {
     cooldownBox_->visible = cooldown > 0;
     entryButton_->visible = running_ && cooldown <= 0;
     blockedButton_->visible = !entryButton_->visible;
-}
-
-void WorldBossPage::explainBlockedEntry() {
-    game_.popups.notice(running_ ? kStillCooling : kNotYetOpen);
 }
 
 void WorldBossPage::fight() {

@@ -130,12 +130,11 @@ void DrawTab::ask(const DrawOffer& offer, Draws draws) {
 
 // The prizes are stored with the reply; all that follows is show.
 void DrawTab::send(DrawKind kind, Draws draws) {
-    api::gachaShop(game_, scope(), kind, draws, [this, kind, draws](const DrawReply& reply) {
+    api::gachaShop(game_, scope(), kind, draws, [this, kind](const DrawReply& reply) {
         blocker_ = blockInput(game_, kBlockerDim);
         game_.sound.ePlay("Gacha_1");
         shake(chestOf(kind).closed);
-        scope().after(kShakeTime,
-                      [this, kind, draws, prizes = reply.prizes] { openBox(kind, draws, prizes); });
+        scope().after(kShakeTime, [this, kind, prizes = reply.prizes] { openBox(kind, prizes); });
     });
 }
 
@@ -148,7 +147,7 @@ void DrawTab::shake(const Handle<Image>& box) {
     });
 }
 
-void DrawTab::openBox(DrawKind kind, Draws draws, const std::vector<Prize>& prizes) {
+void DrawTab::openBox(DrawKind kind, const std::vector<Prize>& prizes) {
     game_.sound.ePlay("Gacha_2");
     blocker_.remove();
     shaking_.cancel();
@@ -162,13 +161,7 @@ void DrawTab::openBox(DrawKind kind, Draws draws, const std::vector<Prize>& priz
         freeButton_.remove();
     }
     options_.onOpened(kind);
-
-    const Action onClose = scope().guard([this] { closeBoxes(); });
-    if (draws == Draws::One) {
-        showPrize(options_.popupLayer, prizes.front(), onClose);
-    } else {
-        showPrizes(options_.popupLayer, prizes, onClose);
-    }
+    showPrizes(options_.popupLayer, prizes, scope().guard([this] { closeBoxes(); }));
 }
 
 void DrawTab::burst(const Image& box, std::string_view particle) {

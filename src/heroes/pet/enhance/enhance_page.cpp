@@ -1,7 +1,6 @@
 #include "heroes/pet/enhance/enhance_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"

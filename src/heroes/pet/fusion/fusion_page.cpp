@@ -1,7 +1,6 @@
 #include "heroes/pet/fusion/fusion_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/fusion/fusion_show.h"

@@ -2,20 +2,24 @@
 
 #include <fmt/format.h>
 
+#include "core/settings.h"
 #include "data/player_data.h"
+#include "engine/device/device.h"
 #include "engine/screen.h"
-#include "home/hub/menu_move.h"
-#include "home/rewards/review_reward.h"
+#include "home/api.h"
 #include "home/rules/marks.h"
 #include "home/rules/unlocks.h"
 #include "shell/build.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
+#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/base.h"
@@ -110,6 +114,19 @@ constexpr Point kHireMark{378, 482};
 constexpr float kHireMarkScale = 0.75F;
 constexpr Point kExplorationTag{140, 300};
 
+// For a review in the game's store, whose page the link server knows.
+void offerReviewReward(Game& game, Scope& scope) {
+    const auto thank = [&game](const api::ReviewReply& reply) {
+        game.device.openUrl(game.settings.link_server_url + "/review");
+        game.popups.notice(game.texts(words::kAfterReviewTextArr[0]) + reply.msg +
+                           game.texts(words::kAfterReviewTextArr[1]));
+    };
+    if (!game.data.player->review_yn) {
+        game.popups.confirm(scope, words::kAfterReviewMent,
+                            [&game, &scope, thank] { api::reviewReward(game, scope, thank); });
+    }
+}
+
 }  // namespace
 
 Town::Town(Game& game)
@@ -171,7 +188,8 @@ void Town::visit(const Site& site) {
         game_.popups.notice(site.lock->refusal);
         return;
     }
-    enterBuilding(game_, Route::named(site.page));
+    game_.sound.ePlay("Building");
+    game_.navigation.movePage(Route::named(site.page), fade(0));
 }
 
 void Town::afterUnlock(const Site& site) {
