@@ -100,9 +100,12 @@ void rock(Particle& sign) {
     sign.live -= 1;
 }
 
-void shimmer(Particle& beam) {
-    beam.look.alpha = std::sin(beam.lifeLeft() * std::numbers::pi);
-    beam.live -= 1;
+// It stands still once the unit is dead.
+void shimmer(Particle& beam, const Bearer& bearer) {
+    if (bearer.isAlive()) {
+        beam.look.alpha = std::sin(beam.lifeLeft() * std::numbers::pi);
+        beam.live -= 1;
+    }
 }
 
 class Aura;
@@ -304,7 +307,7 @@ private:
             .picture = stage_.art().picture("images/effect/beam.png"),
             .look = {.at = top + Point{0, kBeamSize.height / 2}, .tint = tint, .blend = Blend::Add},
             .live = random_.real(75, 125),
-            .update = shimmer};
+            .update = [&bearer = bearer_](Particle& beam) { shimmer(beam, bearer); }};
         beam.resize(kBeamSize);
         particles_->emit(std::move(beam));
     }

@@ -47,13 +47,12 @@ public:
         }
     }
 
-    // Heads without a target rest in the centre.
+    // Heads beyond the targets keep the places of an earlier cast.
     void setTarget(const std::vector<Unit*>& units) override {
-        for (std::size_t i = 0; i < heads_.size(); ++i) {
-            const bool aimed = i < units.size();
-            heads_[i].offset = aimed ? units[i]->position() - kCentre : Point{};
-            heads_[i].node->setPosition(kCentre + heads_[i].offset);
-            heads_[i].node->alpha = aimed ? 1 : 0;
+        for (std::size_t i = 0; i < std::min(units.size(), heads_.size()); ++i) {
+            heads_[i].offset = units[i]->position() - kCentre;
+            heads_[i].node->setPosition(units[i]->position());
+            heads_[i].node->alpha = 1;
         }
     }
 
