@@ -17,7 +17,8 @@ constexpr int kBubbleCount = 1;
 
 void playImpact(
     PetFighter& pet, const SkillSpec& skill, Unit& target, Action fc = [] {}) {
-    pet.engine().presentation().skill({.skill = lookOf(skill),
+    CombatEngine& engine = pet.engine();
+    engine.presentation.skill(engine, {.skill = lookOf(skill),
                                        .from = pet.view().position(),
                                        .target = target,
                                        .fc = std::move(fc)});

@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "combat/combat_engine.h"
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 #include "combat/presentation/sprites.h"
 #include "combat/units/unit.h"
 #include "engine/screen.h"
@@ -31,10 +31,10 @@ struct Fading {
     double maxlive = 0;
 };
 
-class MagneticBlast : public PhasedSkill {
+class MagneticBlast : public GolemSkill {
 public:
     explicit MagneticBlast(CombatEngine& engine)
-        : PhasedSkill(engine),
+        : GolemSkill(engine),
           ring_(engine.art().image(*this, "images/effect/hit_circle.png",
                                    {.at = kCentre, .alpha = 0})),
           lineLayer_(addGroup()) {
