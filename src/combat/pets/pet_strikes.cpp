@@ -32,6 +32,7 @@ void showBlow(Unit& target) {
 void landLaterHit(PetFighter& pet, const SkillSpec& skill, Unit& target, PetHits hits) {
     target.setStat({.type = hits == PetHits::ManaDrain ? Vital::Mp : Vital::Hp,
                     .p = petHitLoss(hits, skill, target)});
+    ++target.attacknum;
     if (hits != PetHits::Quiet) {
         playImpact(pet, skill, target);
     }
