@@ -13,8 +13,6 @@
 namespace brimhold::heroes {
 namespace {
 
-constexpr int kMenuPlates = 6;
-
 bool hasRewardWaiting(const PetBookEntry& entry) {
     return entry.max_yn && !entry.reward_yn;
 }
@@ -27,21 +25,17 @@ void DragonHallPage::create() {
                .onClose = [this] { game_.navigation.movePage(route::Base{}, fade(kPetFadeTime)); },
                .dim = 0,
                .frame = ""});
-    addMenu();
-}
 
-void DragonHallPage::addMenu() {
     const auto door = [this](int icon, const Route& route) {
         return MenuEntry{
             .icon = fmt::format("images/icon/icon_dragon_hall_0{}.png", icon),
             .action = [this, route] { game_.navigation.openOverlay(route, fade(kPetFadeTime)); },
             .sound = Click::Out};
     };
-    const MenuRow menu = addMenuRow(
-        canvas(),
-        {door(1, route::PetInven{}), door(3, route::PetGacha{}), door(4, route::PetUpgrade{}),
-         door(5, route::PetCompose{}), door(6, route::PetBook{})},
-        {.plates = kMenuPlates});
+    const MenuRow menu =
+        addMenuRow(canvas(), {door(1, route::PetInven{}), door(3, route::PetGacha{}),
+                              door(4, route::PetUpgrade{}), door(5, route::PetCompose{}),
+                              door(6, route::PetBook{})});
     if (game_.data.pets.anyNew()) {
         addNewMark(menu.group, *menu.icons.front())->name = "nest_mark";
     }

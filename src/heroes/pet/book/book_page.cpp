@@ -24,6 +24,9 @@ constexpr float kHeaderHeight = 52;
 // From the top left corner of a section's cells.
 constexpr Point kFirstCell{74, 54};
 
+// What a header promises for each kind of its class.
+constexpr int kRubies[kTopPetClass] = {3, 4, 5, 6, 8, 10};
+
 // Within a header.
 constexpr Point kHeaderStars{-404, 0};
 constexpr float kHeaderStarPitch = 30;
@@ -43,7 +46,7 @@ void addHeader(const Canvas& header, int pet_class) {
     header.text(words::kRewardForEach, kHeaderText,
                 {.size = 21, .align = Align::Right, .fill = palette::kCream});
     header.image("images/icon/icon_ruby.png", kHeaderRuby, {.scale = 0.8F});
-    header.text(fmt::format("X {}", bookRubies(pet_class)), kHeaderRubies,
+    header.text(fmt::format("X {}", kRubies[pet_class - 1]), kHeaderRubies,
                 {.size = 23, .bold = true, .align = Align::Left, .fill = palette::kGold});
 }
 

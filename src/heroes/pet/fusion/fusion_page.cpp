@@ -5,7 +5,6 @@
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/fusion/fusion_show.h"
-#include "heroes/pet/rare_notice.h"
 #include "heroes/pet/widgets/pet_sheet.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
@@ -20,9 +19,6 @@ namespace words = text::pet_compose;
 constexpr Point kCircle{236, 282};
 constexpr Point kSlotShift{110, 0};
 constexpr Point kPriceBox{136, 458};
-constexpr Point kPriceLabel{50, 458};
-constexpr Point kCoin{124, 458};
-constexpr Point kPriceEnd{222, 458};
 constexpr Point kButton{336, 458};
 constexpr Point kGuide{236, 552};
 constexpr Size kGuideSize{364, 100};
@@ -59,13 +55,7 @@ void FusionPage::addPanel(const Canvas& window) {
     slots_ = {addSlot(kCircle - kSlotShift, "first_slot"),
               addSlot(kCircle + kSlotShift, "second_slot")};
 
-    window.image("images/icon/box_pet_term.png", kPriceBox);
-    window.image("images/icon/box_gold.png", kCoin);
-    window.text(words::kPrice, kPriceLabel,
-                {.size = 20, .align = Align::Left, .fill = palette::kMuted});
-    price_ = window.text(
-        "", kPriceEnd,
-        {.size = 23, .bold = true, .align = Align::Right, .fill = palette::kGold, .name = "price"});
+    price_ = addPriceBox(window, kPriceBox, words::kPrice);
     button_ = window.labelledButton({.text = words::kFuse}, kButton, [this] { confirm(); },
                                     {.name = "fuse"});
     window.image("images/layer/box_fusion_guide.png", kGuide);
@@ -85,14 +75,15 @@ void FusionPage::showChosen() {
     button_->visible = complete;
 }
 
-void FusionPage::reloadPets() {
+void FusionPage::startAnew() {
+    chosen_.clear();
+    showChosen();
     listed_ = game_.data.pets.all();
     sortListed();
 }
 
 void FusionPage::sortListed() {
-    sortPets(listed_, grid_->sortedBy() == SortButton::Grade ? PetOrder::ClassLevelUpgrade
-                                                             : PetOrder::LevelClassUpgrade);
+    sortPets(listed_, grid_->order());
     grid_->show(listed_);
 }
 
@@ -138,10 +129,10 @@ void FusionPage::place(const Pet& pet) {
 void FusionPage::takeBack() {
     listed_.push_back(chosen_.back());
     chosen_.pop_back();
-    showChosen();
     if (chosen_.empty()) {
-        reloadPets();
+        startAnew();
     } else {
+        showChosen();
         grid_->show(listed_);
     }
 }
@@ -166,7 +157,7 @@ void FusionPage::send() {
     game_.sound.ePlay("compose");
     api::fusePets(game_, scope(), chosen_.front().up_index, chosen_.back().up_index,
                   [this](const NewPetsReply& reply) {
-                      reply.reward_pet.empty() ? reloadPets() : reveal(reply.reward_pet.front());
+                      reply.reward_pet.empty() ? startAnew() : reveal(reply.reward_pet.front());
                   });
 }
 
@@ -181,12 +172,9 @@ void FusionPage::reveal(const Pet& newPet) {
 
 void FusionPage::present(const Pet& newPet) {
     showTopBar(true);
-    announceIfRare(game_, newPet, {words::kWho, words::kStars, words::kGained});
-    chosen_.clear();
-    showChosen();
-    openNewPetPopup(
-        canvas(), newPet,
-        {.gained = words::kGained, .closeLabel = words::kOk, .onClose = [this] { reloadPets(); }});
+    api::announceIfRare(game_, newPet, {words::kWho, words::kStars, words::kGained});
+    startAnew();
+    openNewPetPopup(canvas(), newPet, {.gained = words::kGained, .closeLabel = words::kOk});
 }
 
 }  // namespace brimhold::heroes

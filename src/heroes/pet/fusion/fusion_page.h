@@ -17,7 +17,7 @@ public:
 private:
     void addPanel(const Canvas& window);
     void showChosen();
-    void reloadPets();
+    void startAnew();
     void sortListed();
     void tapped(const Pet& pet);
     void chooseFirst(const Pet& pet);

@@ -8,7 +8,6 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
-#include "heroes/pet/rare_notice.h"
 #include "heroes/pet/summon/batch_popup.h"
 #include "heroes/pet/summon/hatch_show.h"
 #include "heroes/pet/summon/offer_card.h"
@@ -92,13 +91,13 @@ void SummonPage::showTickets() {
         box.image("images/icon/box_pet_tickets.png");
         box.image(counter.picture, kTicketPicture);
         box.text(
-            countTickets(game_.data, counter.item_idx), kTicketCountEnd,
+            game_.data.items.itemNumCheck(counter.item_idx), kTicketCountEnd,
             {.size = 26, .bold = true, .align = Align::Right, .fill = eggGradient(counter.egg)});
     }
 }
 
 void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
-    const std::optional<Price> money = moneyFor(offer.spec, draw);
+    const std::optional<Price> money = drawPrice(offer.spec, draw);
     const std::string cost =
         money ? game_.texts(priceText(money->currency), numberFormat(money->amount))
               : ticketName(game_.data.specs, offer.spec);
@@ -107,11 +106,11 @@ void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
 }
 
 void SummonPage::summon(const SummonOffer& offer, Draw draw) {
-    if (!hasRoomInNest(game_.data, draw.eggs)) {
+    if (game_.data.pets.count() + draw.eggs > game_.data.player->nest_slot) {
         game_.popups.notice(words::kNestFull);
         return;
     }
-    const std::optional<Price> money = moneyFor(offer.spec, draw);
+    const std::optional<Price> money = drawPrice(offer.spec, draw);
     if (money ? !hasMoney(*money) : !hasTickets(offer.spec, draw.eggs)) {
         return;
     }
@@ -124,7 +123,7 @@ void SummonPage::summon(const SummonOffer& offer, Draw draw) {
 
 // This and the next tell the player what is lacking.
 bool SummonPage::hasTickets(const PetGachaSpec& offer, int eggs) {
-    if (countTickets(game_.data, offer.use_ticket) >= eggs) {
+    if (game_.data.items.itemNumCheck(offer.use_ticket) >= eggs) {
         return true;
     }
     game_.popups.notice(ticketName(game_.data.specs, offer) + game_.texts(words::kLacking));
@@ -148,7 +147,7 @@ bool SummonPage::hasMoney(const Price& price) {
 void SummonPage::hatch(Egg egg, const std::vector<Pet>& pets, bool batch) {
     showTickets();
     for (const Pet& pet : pets) {
-        announceIfRare(game_, pet, {words::kWho, words::kStars, words::kGained});
+        api::announceIfRare(game_, pet, {words::kWho, words::kStars, words::kGained});
     }
     playHatchShow(game_, egg, scope().guard([this, pets, batch] {
         if (batch) {

@@ -115,27 +115,26 @@ void openPetPopup(Game& game, const Pet& pet, const PetPopupOptions& options) {
                                         .name = "pet_popup"});
     const Canvas window = popup->window();
     drawPetSheet(window.group(kPopupSheet), popup->canvas(), pet, options.sheet);
-    const ButtonOptions closing{.sound = Click::Out, .name = "close"};
-    if (!options.onChoose) {
-        window.labelledButton({.text = options.closeLabel}, kPopupButtons, popup->closer(),
-                              closing);
-        return;
+    ButtonLabel closing{.text = options.closeLabel};
+    Point closingAt = kPopupButtons;
+    if (options.onChoose) {
+        const auto choose = [close = popup->closer(), onChoose = options.onChoose] {
+            close();
+            onChoose();
+        };
+        window.labelledButton({.text = options.chooseLabel}, kPopupButtons - kButtonShift, choose,
+                              {.name = "choose"});
+        closing.face = "button_127x43_orange";
+        closingAt = kPopupButtons + kButtonShift;
     }
-    const auto choose = [close = popup->closer(), onChoose = options.onChoose] {
-        close();
-        onChoose();
-    };
-    window.labelledButton({.text = options.chooseLabel}, kPopupButtons - kButtonShift, choose,
-                          {.name = "choose"});
-    window.labelledButton({.face = "button_127x43_orange", .text = options.closeLabel},
-                          kPopupButtons + kButtonShift, popup->closer(), closing);
+    window.labelledButton(closing, closingAt, popup->closer(),
+                          {.sound = Click::Out, .name = "close"});
 }
 
 void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOptions& options) {
     const auto popup =
         page->add<Modal>(page.game(), ModalOptions{.frame = "images/layer/pop_up_store.png",
                                                    .dim = options.dim,
-                                                   .onClose = options.onClose,
                                                    .name = "new_pet"});
     const Canvas window = popup->window();
     addTurningGlow(window, kNewGlow, {.alpha = 0.6F});

@@ -36,7 +36,6 @@ struct NewPetPopupOptions {
     TextId gained;  // Follows the pet's name.
     TextId closeLabel;
     float dim = 0.5F;
-    Action onClose;
 };
 
 // Presents a pet that was just won.
