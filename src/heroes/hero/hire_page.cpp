@@ -131,16 +131,14 @@ void HirePage::offer(HireOffer offer) {
                              afford({Currency::Ruby, kind.s_set_ruby}, words::kNotEnoughRuby));
     if (affordable) {
         game_.popups.confirm(scope(), words::kReallyHire, [this, &kind, offer] {
-            api::heroEmploy(game_, scope(), kind, offer, [this] { hired(); });
+            api::heroEmploy(game_, scope(), kind, offer, [this] {
+                completeMsg(game_, Success::Hired);
+                game_.tutorial.goNext("hire_button");
+                refresh();
+                game_.tutorial.check(TutorialArea::HeroHire);
+            });
         });
     }
-}
-
-void HirePage::hired() {
-    completeMsg(game_, Success::Hired);
-    game_.tutorial.goNext("hire_button");
-    refresh();
-    game_.tutorial.check(TutorialArea::HeroHire);
 }
 
 }  // namespace brimhold::heroes

@@ -11,13 +11,6 @@
 #include "shell/routes/home.h"
 
 namespace brimhold::heroes {
-namespace {
-
-bool hasRewardWaiting(const PetBookEntry& entry) {
-    return entry.max_yn && !entry.reward_yn;
-}
-
-}  // namespace
 
 void DragonHallPage::create() {
     canvas().serverBackground(kDragonHallPicture);
@@ -39,6 +32,9 @@ void DragonHallPage::create() {
     if (game_.data.pets.anyNew()) {
         addNewMark(menu.group, *menu.icons.front())->name = "nest_mark";
     }
+    const auto hasRewardWaiting = [](const PetBookEntry& entry) {
+        return entry.max_yn && !entry.reward_yn;
+    };
     if (std::ranges::any_of(game_.data.pets.book(), hasRewardWaiting)) {
         addNewMark(menu.group, *menu.icons.back())->name = "book_mark";
     }

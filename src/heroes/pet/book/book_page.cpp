@@ -51,11 +51,8 @@ void addHeader(const Canvas& header, int pet_class) {
 }
 
 int countClasses(const std::vector<PetSpec>& kinds) {
-    int highest = 1;
-    for (const PetSpec& kind : kinds) {
-        highest = std::max(highest, kind.pet_class);
-    }
-    return std::min(highest, kTopPetClass);
+    const auto highest = std::ranges::max_element(kinds, {}, &PetSpec::pet_class);
+    return highest == kinds.end() ? 1 : std::clamp(highest->pet_class, 1, kTopPetClass);
 }
 
 }  // namespace

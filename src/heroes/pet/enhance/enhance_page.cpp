@@ -1,7 +1,6 @@
 #include "heroes/pet/enhance/enhance_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
@@ -32,12 +31,12 @@ void EnhancePage::create() {
                               .onSort = [this] { showPets(); },
                               .onExtended = [this] { showPets(); }});
     base_ = game_.data.pets.find(route_.up_index);
-    panel_->show(base_, material_);
     showPets();
 }
 
 // The base leaves the grid, while the material stays in it.
 void EnhancePage::showPets() {
+    panel_->show(base_, material_);
     std::vector<Pet> pets = game_.data.pets.all();
     std::erase_if(pets,
                   [this](const Pet& pet) { return base_ && pet.up_index == base_->up_index; });
@@ -67,7 +66,6 @@ void EnhancePage::offerAsBase(const Pet& pet) {
     }
     const auto choose = [this, pet] {
         base_ = pet;
-        panel_->show(base_, material_);
         showPets();
     };
     openPetPopup(game_, pet,
@@ -83,11 +81,11 @@ void EnhancePage::takeBack() {
     if (material_) {
         material_.reset();
         grid_->highlight(0);
+        panel_->show(base_, material_);
     } else {
         base_.reset();
         showPets();
     }
-    panel_->show(base_, material_);
 }
 
 void EnhancePage::confirm() {
@@ -137,11 +135,10 @@ void EnhancePage::showOutcome(Id up_index) {
     if (base_ && base_->upgrade >= kTopPetUpgrade) {
         base_.reset();
     }
-    panel_->show(base_, material_);
+    showPets();
     if (base_) {
         panel_->markAttemptOver();
     }
-    showPets();
 }
 
 void EnhancePage::close() {

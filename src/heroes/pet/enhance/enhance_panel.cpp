@@ -59,11 +59,7 @@ EnhancePanel::EnhancePanel(Game& game, const Action& onTakeBack, Action onEnhanc
     };
     baseSlot_ = addSlot(kBaseSlot, words::kBaseHint, palette::kGreen, "base_slot");
     materialSlot_ = addSlot(kMaterialSlot, words::kMaterialHint, palette::kOrange, "material_slot");
-    addFixtures();
-    changing_ = canvas().group();
-}
 
-void EnhancePanel::addFixtures() {
     const Canvas panel = canvas();
     panel.image("images/icon/arrow_pet_enhance.png", kBetweenSlots);
     panel.image("images/icon/bg_gauge_bar_02.png", kGauge, {.alpha = 0.5F});
@@ -73,6 +69,7 @@ void EnhancePanel::addFixtures() {
     panel.image("images/layer/box_pet_preview.png", kPreviewBox);
     panel.text(words::kPreview, kPreviewCaption,
                {.size = 21, .bold = true, .fill = palette::kGoldGradient});
+    changing_ = panel.group();
 }
 
 void EnhancePanel::show(const std::optional<Pet>& base, const std::optional<Pet>& material) {

@@ -25,7 +25,6 @@ public:
     Handle<Group> materialTile() const { return materialSlot_->tile(); }
 
 private:
-    void addFixtures();
     void showTerms(const Pet& base, const std::optional<Pet>& material);
     void addPreview(const Pet& base);
 

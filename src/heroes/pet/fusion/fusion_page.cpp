@@ -1,7 +1,6 @@
 #include "heroes/pet/fusion/fusion_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/fusion/fusion_show.h"
@@ -32,14 +31,13 @@ void FusionPage::create() {
         game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { sortListed(); },
-                              .onExtended = [this] { grid_->show(listed_); }});
+                              .onExtended = [this] { showPets(); }});
     listed_ = game_.data.pets.all();
     sortPets(listed_, PetOrder::ClassKindLevel);
     if (const auto first = game_.data.pets.find(route_.up_index)) {
         place(*first);
     } else {
-        showChosen();
-        grid_->show(listed_);
+        showPets();
     }
 }
 
@@ -66,25 +64,26 @@ void FusionPage::addPanel(const Canvas& window) {
         kGuideSize.height);
 }
 
-void FusionPage::showChosen() {
+// The chosen ones in the slots, the others in the grid.
+void FusionPage::showPets() {
     for (std::size_t index = 0; index < slots_.size(); ++index) {
         slots_[index]->show(index < chosen_.size() ? &chosen_[index] : nullptr);
     }
     const bool complete = chosen_.size() == slots_.size();
     price_->setText(complete ? std::to_string(price()) : "");
     button_->visible = complete;
+    grid_->show(listed_);
 }
 
 void FusionPage::startAnew() {
     chosen_.clear();
-    showChosen();
     listed_ = game_.data.pets.all();
     sortListed();
 }
 
 void FusionPage::sortListed() {
     sortPets(listed_, grid_->order());
-    grid_->show(listed_);
+    showPets();
 }
 
 void FusionPage::tapped(const Pet& pet) {
@@ -121,8 +120,7 @@ void FusionPage::place(const Pet& pet) {
     std::erase_if(listed_, [&](const Pet& other) {
         return other.up_index == pet.up_index || !areFusionPartners(pet, other);
     });
-    showChosen();
-    grid_->show(listed_);
+    showPets();
 }
 
 // Either slot gives back the pet that was placed last.
@@ -132,8 +130,7 @@ void FusionPage::takeBack() {
     if (chosen_.empty()) {
         startAnew();
     } else {
-        showChosen();
-        grid_->show(listed_);
+        showPets();
     }
 }
 

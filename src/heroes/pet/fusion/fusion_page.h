@@ -16,7 +16,7 @@ public:
 
 private:
     void addPanel(const Canvas& window);
-    void showChosen();
+    void showPets();
     void startAnew();
     void sortListed();
     void tapped(const Pet& pet);

@@ -110,8 +110,7 @@ void SummonPage::summon(const SummonOffer& offer, Draw draw) {
         game_.popups.notice(words::kNestFull);
         return;
     }
-    const std::optional<Price> money = drawPrice(offer.spec, draw);
-    if (money ? !hasMoney(*money) : !hasTickets(offer.spec, draw.eggs)) {
+    if (!canPayFor(offer.spec, draw)) {
         return;
     }
     game_.sound.ePlay("summons");
@@ -121,27 +120,22 @@ void SummonPage::summon(const SummonOffer& offer, Draw draw) {
                     });
 }
 
-// This and the next tell the player what is lacking.
-bool SummonPage::hasTickets(const PetGachaSpec& offer, int eggs) {
-    if (game_.data.items.itemNumCheck(offer.use_ticket) >= eggs) {
-        return true;
-    }
-    game_.popups.notice(ticketName(game_.data.specs, offer) + game_.texts(words::kLacking));
-    return false;
-}
-
-bool SummonPage::hasMoney(const Price& price) {
-    if (price.currency == Currency::Gold || price.currency == Currency::Ruby) {
+// If not, it tells the player what is lacking.
+bool SummonPage::canPayFor(const PetGachaSpec& offer, Draw draw) {
+    const std::optional<Price> money = drawPrice(offer, draw);
+    if (money && (money->currency == Currency::Gold || money->currency == Currency::Ruby)) {
         return affordOrOfferShop(
-            game_, scope(), price,
-            price.currency == Currency::Gold ? words::kTooLittleGold : words::kTooFewRubies);
+            game_, scope(), *money,
+            money->currency == Currency::Gold ? words::kTooLittleGold : words::kTooFewRubies);
     }
-    if (canAfford(game_, price)) {
-        return true;
+    const bool enough = money ? canAfford(game_, *money)
+                              : game_.data.items.itemNumCheck(offer.use_ticket) >= draw.eggs;
+    if (!enough) {
+        const std::string lacking = money ? rewardLabel(game_, {rewardTypeOf(money->currency)})
+                                          : ticketName(game_.data.specs, offer);
+        game_.popups.notice(lacking + game_.texts(words::kLacking));
     }
-    game_.popups.notice(rewardLabel(game_, {rewardTypeOf(price.currency)}) +
-                        game_.texts(words::kLacking));
-    return false;
+    return enough;
 }
 
 void SummonPage::hatch(Egg egg, const std::vector<Pet>& pets, bool batch) {

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/widgets/pet_tile.h"

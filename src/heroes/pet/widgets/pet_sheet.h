@@ -6,9 +6,6 @@
 
 namespace brimhold::heroes {
 
-// The figure stands on the position. A kind that the game data lacks has none.
-void addPetFigure(const Canvas& parent, const Pet& pet, Point ground);
-
 struct PetSheetOptions {
     TextId skillLabel;
     TextId attackLabel;
