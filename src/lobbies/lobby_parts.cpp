@@ -1,7 +1,6 @@
 #include "lobbies/lobby_parts.h"
 
 #include "shell/game.h"
-#include "shell/navigation/navigation.h"
 #include "shell/particles/particles.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
@@ -13,9 +12,9 @@
 
 namespace brimhold::lobbies {
 
-Action opener(Game& game, Route overlay) {
-    return [&game, overlay = std::move(overlay)] {
-        game.navigation.openOverlay(overlay, slideUp(kOverlaySlide));
+Action opener(Game& game, Route overlay, Transition transition) {
+    return [&game, overlay = std::move(overlay), transition] {
+        game.navigation.openOverlay(overlay, transition);
     };
 }
 

@@ -6,6 +6,7 @@
 
 #include "common/widgets/menu_row.h"
 #include "shell/env.h"
+#include "shell/navigation/navigation.h"
 #include "shell/routes/route.h"
 #include "shell/toolkit/canvas.h"
 
@@ -15,8 +16,8 @@ inline constexpr Millis kOverlaySlide = 150;
 inline constexpr Millis kPageFade = 200;
 inline constexpr std::string_view kLockIcon = "images/icon/icon_lock.png";
 
-// A button's action that slides an overlay up.
-Action opener(Game& game, Route overlay);
+// A button's action that opens an overlay.
+Action opener(Game& game, Route overlay, Transition transition = slideUp(kOverlaySlide));
 
 // Inventory, shop, formation upgrade and skill upgrade.
 std::vector<MenuEntry> lobbyMenu(Game& game);

@@ -39,8 +39,8 @@ constexpr std::array<ChapterRange, 3> kRegions{{
     {kFirstLorvanChapter, kLastChapter},
 }};
 
-// The hero hall, the arena, the hero tower and the dragon hall.
-constexpr std::array kBuildingChapters{2, 3, 6, kDragonHallChapter};
+constexpr std::array kBuildingChapters{kHeroHallChapter, kArenaChapter, kHeroTowerChapter,
+                                       kDragonHallChapter};
 
 bool isNew(int chapter, std::span<const OpenChapter> chapters) {
     return chapter <= std::ssize(chapters) && chapters[chapter - 1].isopen;

@@ -9,7 +9,6 @@
 #include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
-#include "combat/presentation/skills/impacts.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
@@ -102,8 +101,7 @@ void BattlePage::buildLayers() {
     ground_ = field_.group();
     const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
                                       field_.group(), field_.group()};
-    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
-                                                     combat::makePresentation);
+    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType);
     engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);

@@ -112,12 +112,9 @@ void WorldBossPage::build() {
 }
 
 void WorldBossPage::addMenu() {
-    const auto fadeIn = [this](Route overlay) {
-        return [this, overlay] { game_.navigation.openOverlay(overlay, fade(kFade)); };
-    };
     addMenuRow(canvas(),
-               {{"images/icon/icon_inventory.png", fadeIn(route::Inventory2{})},
-                {"images/icon/icon_store.png", fadeIn(route::Market{})},
+               {{"images/icon/icon_inventory.png", opener(game_, route::Inventory2{}, fade(kFade))},
+                {"images/icon/icon_store.png", opener(game_, route::Market{}, fade(kFade))},
                 {"images/icon/icon_menu_skill_inforce.png", opener(game_, route::SkillUpgrade{})}},
                {.align = Align::Left});
 }
