@@ -13,7 +13,6 @@
 #include "core/seconds.h"
 #include "data/specs/story_rules.h"
 #include "formation/api.h"
-#include "home/rules/unlocks.h"
 #include "lobbies/api.h"
 #include "shell/net/net.h"
 #include "shell/time/server_clock.h"
@@ -191,7 +190,7 @@ void StoryPlayer::claimAsides() {
 
 // Until a floor is lost.
 void StoryPlayer::climbTower() {
-    if (isBrief() || !home::isOpen(home::Building::HeroTower, frontChapter())) {
+    if (isBrief() || frontChapter() < kHeroTowerChapter) {
         return;
     }
     while (true) {
@@ -233,7 +232,7 @@ void StoryPlayer::raid() {
 }
 
 void StoryPlayer::duel() {
-    if (isBrief() || !home::isOpen(home::Building::Arena, frontChapter())) {
+    if (isBrief() || frontChapter() < kArenaChapter) {
         return;
     }
     upkeep_.chooseParty();
