@@ -223,7 +223,7 @@ void Upkeep::hire() {
         const bool better = std::ranges::none_of(heroes, [&](const Hero& hero) {
             return hero.s_job == kind.s_job && hero.s_class + kStarsWorthAHire > kind.s_class;
         });
-        const bool forRubies = kind.s_class > 2 && heroes::offersHigherLevel(kind);
+        const bool forRubies = kind.s_class > 2 && kind.s_set_ruby > 0;
         if (!better || heroes::hireState(seat_.data(), kind) != heroes::HireState::ForHire ||
             seat_.purse().p_f_point < kind.s_honor ||
             (forRubies && seat_.purse().p_ruby < kind.s_set_ruby)) {
@@ -373,11 +373,11 @@ void Upkeep::raisePets() {
     }
     const auto offer = seat_.specs().getPetGacha().front();
     const heroes::Draw byTicket{1, true};
-    if (heroes::countTickets(seat_.data(), offer.use_ticket) > 0 &&
-        heroes::hasRoomInNest(seat_.data(), 1)) {
+    const bool hasRoom = seat_.data().pets.count() < seat_.purse().nest_slot;
+    if (hasRoom && seat_.data().items.itemNumCheck(offer.use_ticket) > 0) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, byTicket, kDone);
         seat_.settle();
-    } else if (canSpare(6 * offer.spend_amount) && heroes::hasRoomInNest(seat_.data(), 1)) {
+    } else if (hasRoom && canSpare(6 * offer.spend_amount)) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, {}, kDone);
         seat_.settle();
     }

@@ -47,7 +47,7 @@ BattleSettings arenaSettings() {
             .loadingBackground = "PVP",
             .loadingPanel = false,
             .panelCoverTakesTaps = false,
-            .infoBoxFrames = 120,
+            .infoBox = {.frames = 120},
             .earlyControls = false};
 }
 

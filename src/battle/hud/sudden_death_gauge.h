@@ -31,24 +31,20 @@ private:
     };
 
     Cut addCut(std::string_view icon, float y, std::string name);
-    void addExplanation(const std::string& msg);
     void showTime(double fraction);
     void showPopup();
     void fireBreath(const SuddenDeathPhases::Phase& phase);
-    void fadePopup();
-    void breathe();
     void releaseEmber(float side);
 
     combat::CombatEngine& engine_;
     SuddenDeathPhases phases_;
+    std::string msg_;
     Handle<Image> fill_;
     float fullWidth_ = 0;
     Cut defence_;
     Cut heal_;
     Canvas explanation_;
-    int popupFrames_ = 0;
     Canvas sparks_;
-    int framesSinceEmber_ = 0;
 };
 
 }  // namespace brimhold::battle

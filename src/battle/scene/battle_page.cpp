@@ -87,8 +87,6 @@ BattlePage::BattlePage(Game& game, BattleSettings settings)
       settings_(std::move(settings)),
       delays_{settings_.playerDelay, settings_.enemyDelay} {}
 
-BattlePage::~BattlePage() = default;
-
 void BattlePage::create() {
     createdAt_ = scope().clock().now();
     buildLayers();
@@ -108,14 +106,10 @@ void BattlePage::buildLayers() {
                                                      combat::makePresentation);
     engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
-    infoBox_ =
-        hud_->add<SkillInfoBox>(game_, SkillInfoLayout{.frames = settings_.infoBoxFrames,
-                                                       .rise = settings_.infoBoxRise,
-                                                       .lift = settings_.infoBoxLift,
-                                                       .oneLine = settings_.infoBoxHasOneLine});
+    infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
-                                    [this] { skillRemove(); });
+                                    [this] { infoBox_->clear(); });
     panels_->touchable = !settings_.playsByItself;
     front_ = canvas().group();
     preloader_ = canvas()->add<Preloader>();
@@ -374,10 +368,6 @@ void BattlePage::set_delay(Side side) {
 
 void BattlePage::skillWaitView(const SkillSpec& skill, combat::SkillOwner kind) {
     infoBox_->show(skill.s_content, kind);
-}
-
-void BattlePage::skillRemove() {
-    infoBox_->clear();
 }
 
 void BattlePage::skillInfo(const SkillSpec& skill) {

@@ -4,6 +4,7 @@
 #include "battle/result/result_overlay.h"
 #include "common/items/item_tile.h"
 #include "data/player_data.h"
+#include "engine/time/timeline.h"
 #include "shell/game.h"
 #include "shell/sound/sound.h"
 
@@ -17,6 +18,7 @@ constexpr Millis kEntranceTime = 1000;
 constexpr Millis kPauseBeforeBanner = 300;
 constexpr float kLaterRoundDistance = 2000;
 constexpr Millis kQuickEntranceTime = 500;
+constexpr Millis kRevivalDelay = 1000;
 
 constexpr Box kDefeatGround{-320, -136, 320, 104};  // From the middle of the screen.
 constexpr float kSpoilPitch = 112;
@@ -92,12 +94,19 @@ void RoundsBattlePage::startNextRound() {
 
 void RoundsBattlePage::revive() {
     reopenFight();
-    addPartyPet();
-    addHeroes(partyLineup());
-    engine().unitSort();
-    setUpControls();
-    slideIn(Side::Player, kEntranceDistance, kQuickEntranceTime);
-    scope().after(kQuickEntranceTime, [this] { showReadyBanner(); });
+    const auto bringBack = [this] {
+        addPartyPet();
+        addHeroes(partyLineup());
+        engine().unitSort();
+        setUpControls();
+        slideIn(Side::Player, kEntranceDistance, kQuickEntranceTime);
+    };
+    Timeline(scope())
+        .wait(kRevivalDelay)
+        .then(bringBack)
+        .wait(kQuickEntranceTime)
+        .then([this] { showReadyBanner(); })
+        .play();
 }
 
 void RoundsBattlePage::showBarForTag(bool show) {

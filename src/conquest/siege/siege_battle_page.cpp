@@ -50,7 +50,7 @@ battle::BattleSettings siegeSettings(const Game& game) {
             .battlefield = "Occupycombat",
             .loadingBackground = "Occupycombat",
             .playsByItself = true,
-            .infoBoxFrames = 120,
+            .infoBox = {.frames = 120},
             .testButton = !game.build.gameReal};
 }
 
