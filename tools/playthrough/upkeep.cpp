@@ -29,6 +29,8 @@ constexpr int kRich = 50'000;
 // How far gear may lag behind its wearer.
 constexpr int kLevelsToOutgrow = 12;
 constexpr int kBagReserve = 12;
+// So small a share of the gold is spent even while the player saves.
+constexpr std::int64_t kSmallChange = 5;
 
 // Each star adds two parts to the 23 of a hero without any.
 int mightOf(const Hero& hero) {
@@ -147,7 +149,7 @@ bool Upkeep::canSpend(std::int64_t gold) const {
 }
 
 bool Upkeep::canSpare(std::int64_t gold) const {
-    return canSpend(gold + savings_);
+    return canSpend(gold + savings_) || canSpend(kSmallChange * gold);
 }
 
 void Upkeep::openMail() {
@@ -377,7 +379,8 @@ void Upkeep::raisePets() {
     if (hasRoom && seat_.data().items.itemNumCheck(offer.use_ticket) > 0) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, byTicket, kDone);
         seat_.settle();
-    } else if (hasRoom && canSpare(6 * offer.spend_amount)) {
+    } else if (hasRoom && (seat_.data().pets.count() == 0 ? canSpend(2 * offer.spend_amount)
+                                                          : canSpare(6 * offer.spend_amount))) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, {}, kDone);
         seat_.settle();
     }

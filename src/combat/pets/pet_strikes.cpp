@@ -86,7 +86,7 @@ void landBasicHit(PetFighter& pet) {
     Unit& target = Unit::of(*chosen);
     target.setStat({.p = petBasicDamage(pet.damage(), target, engine.chance())});
     showBlow(target);
-    playHurtVoice(target);
+    playVoice(target, Cry::Hurt);
 }
 
 void landPetSkill(PetFighter& pet, const SkillSpec& skill) {

@@ -72,10 +72,6 @@ public:
     // Starts a visual that lasts as long as that effect. Without the effect it does nothing.
     void showStatusVisual(EffectId effect, const StatusLook& look);
 
-    // Makes the unit an actor of that action.
-    void joinAction(ActionId action) { action_ = action; }
-    // Whether it has since gone into another action, which a late callback must not disturb.
-    bool hasMovedOnFrom(ActionId action) const { return action_ != action; }
     // Leaves the field without dying.
     void dismiss();
 
@@ -107,7 +103,6 @@ private:
     double dropGold_;
     double breath_;
     int myturn_ = 0;  // The turn of its last full step.
-    ActionId action_ = ActionId::None;
 };
 
 }  // namespace brimhold::combat
