@@ -47,7 +47,7 @@ BattleSettings arenaSettings() {
             .loadingBackground = "PVP",
             .loadingPanel = false,
             .panelCoverTakesTaps = false,
-            .infoBox = {.frames = 120},
+            .infoBox = {.time = 2000},
             .earlyControls = false};
 }
 
@@ -108,12 +108,6 @@ void ArenaBattlePage::playIntro() {
                      .player = record_.player,
                      .onOpening = [this] { cover_.remove(); },
                      .onOver = getReady});
-}
-
-void ArenaBattlePage::stepMode() {
-    if (suddenDeath_) {
-        suddenDeath_->step();
-    }
 }
 
 void ArenaBattlePage::onDecided() {

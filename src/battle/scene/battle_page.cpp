@@ -8,12 +8,10 @@
 #include "battle/hud/skill_info_box.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
-#include "combat/presentation/skills/impacts.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
 #include "engine/screen.h"
-#include "engine/time/timeline.h"
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/art_download.h"
@@ -102,8 +100,7 @@ void BattlePage::buildLayers() {
     ground_ = field_.group();
     const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
                                       field_.group(), field_.group()};
-    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
-                                                     combat::makePresentation);
+    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType);
     engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);
@@ -150,19 +147,12 @@ void BattlePage::setUpBattle() {
         return;
     }
     const Millis loadingLeft = createdAt_ + kShortestLoading - scope().clock().now();
-    Timeline(scope())
-        .wait(std::max(kWaitAfterArt, loadingLeft))
-        .then([this] { endLoading(); })
-        .play();
+    scope().after(std::max(kWaitAfterArt, loadingLeft), [this] { endLoading(); });
 }
 
 void BattlePage::endLoading() {
     loadingPanel_.remove();
-    if (settings_.openingDelay > 0) {
-        scope().after(settings_.openingDelay, [this] { open(); });
-    } else {
-        open();
-    }
+    scope().after(settings_.openingDelay, [this] { open(); });
     if (settings_.earlyControls) {
         setUpControls();
     }
@@ -346,15 +336,10 @@ void BattlePage::step() {
     if (engine_->phase == combat::Phase::Paused) {
         return;
     }
-    if (controls_) {
-        controls_->step();
-    }
     for (combat::SideDelay& delay : delays_) {
         delay.current += delayStep();
     }
-    infoBox_->step();
     engine_->step();
-    dropIcons_->step();
     stepMode();
 }
 
