@@ -41,15 +41,6 @@ constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
 
-std::vector<ArtFile> artFilesOf(const std::vector<UnitImage>& images) {
-    std::vector<ArtFile> files;
-    files.reserve(images.size());
-    for (const UnitImage& image : images) {
-        files.push_back({image.filename, "unit/" + image.ifolder});
-    }
-    return files;
-}
-
 // A shake moves the field right and down. Mirror images continue it without a seam where it parts
 // from the edges of the screen.
 void addBattlefield(const Canvas& ground, const std::string& picture) {
@@ -121,8 +112,12 @@ void BattlePage::enter() {
         onMissingRecord();
         return;
     }
+    std::vector<ArtFile> art;
+    for (const UnitImage& image : unitImages()) {
+        art.push_back({image.filename, "unit/" + image.ifolder});
+    }
     downLoadImage(game_, scope(),
-                  {.images = artFilesOf(unitImages()),
+                  {.images = std::move(art),
                    .action = [this] { setUpBattle(); },
                    .bgImg = settings_.loadingBackground + ".jpg",
                    .gameLoad = true,
