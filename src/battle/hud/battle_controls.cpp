@@ -51,24 +51,21 @@ BattleControls::Switch BattleControls::addSwitch(std::string_view onImage,
 }
 
 void BattleControls::applyChoices() {
-    setAuto(game_.data.battle.autoPlay());
-    setTenfold(game_.data.battle.buster && game_.data.player->skip_buff);
+    const bool isAuto = game_.data.battle.autoPlay();
+    auto_.show(isAuto);
+    onAuto_(isAuto);
+    applySpeed();
 }
 
-void BattleControls::setAuto(bool on) {
-    auto_.show(on);
-    onAuto_(on);
-}
-
-void BattleControls::setTenfold(bool on) {
-    tenfold_.show(on);
-    engine_.skip(on ? combat::SpeedMode::Tenfold : combat::SpeedMode::Normal);
+void BattleControls::applySpeed() {
+    const bool isTenfold = game_.data.battle.buster && game_.data.player->skip_buff;
+    tenfold_.show(isTenfold);
+    engine_.skip(isTenfold ? combat::SpeedMode::Tenfold : combat::SpeedMode::Normal);
 }
 
 void BattleControls::toggleAuto() {
-    const bool on = !auto_.on->visible;
-    game_.data.battle.setAutoPlay(on);
-    setAuto(on);
+    game_.data.battle.setAutoPlay(!game_.data.battle.autoPlay());
+    applyChoices();
 }
 
 void BattleControls::toggleTenfold() {
@@ -80,8 +77,8 @@ void BattleControls::toggleTenfold() {
         return;
     }
     speedLock_ = scope().after(kSpeedLockTime, [] {});
-    game_.data.battle.buster = !tenfold_.on->visible;
-    setTenfold(game_.data.battle.buster);
+    game_.data.battle.buster = !game_.data.battle.buster;
+    applySpeed();
 }
 
 void BattleControls::showSpeedHint() {

@@ -29,8 +29,7 @@ private:
 
     Switch addSwitch(std::string_view onImage, std::string_view offImage, float y,
                      const std::string& label, const Action& toggle);
-    void setAuto(bool on);
-    void setTenfold(bool on);
+    void applySpeed();
     void toggleAuto();
     void toggleTenfold();
     void showSpeedHint();

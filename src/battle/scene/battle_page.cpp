@@ -6,7 +6,6 @@
 #include "battle/hud/battle_controls.h"
 #include "battle/hud/hero_panels.h"
 #include "battle/hud/skill_info_box.h"
-#include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
@@ -41,15 +40,6 @@ constexpr std::string_view kLargeResultArt[]{
 constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
-
-std::vector<ArtFile> artFilesOf(const std::vector<UnitImage>& images) {
-    std::vector<ArtFile> files;
-    files.reserve(images.size());
-    for (const UnitImage& image : images) {
-        files.push_back({image.filename, "unit/" + image.ifolder});
-    }
-    return files;
-}
 
 // A shake moves the field right and down. Mirror images continue it without a seam where it parts
 // from the edges of the screen.
@@ -122,8 +112,12 @@ void BattlePage::enter() {
         onMissingRecord();
         return;
     }
+    std::vector<ArtFile> art;
+    for (const UnitImage& image : unitImages()) {
+        art.push_back({image.filename, "unit/" + image.ifolder});
+    }
     downLoadImage(game_, scope(),
-                  {.images = artFilesOf(unitImages()),
+                  {.images = std::move(art),
                    .action = [this] { setUpBattle(); },
                    .bgImg = settings_.loadingBackground + ".jpg",
                    .gameLoad = true,
