@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "core/text/text.h"
 
 namespace brimhold::legacy {
@@ -25,6 +27,22 @@ Sequence readSequence(const TsvRow& row) {
 }
 
 }  // namespace
+
+std::optional<int> SheetDescriptor::getFrameIndex(std::string_view name) const {
+    const auto found = std::ranges::find(sheet_.frames, name, &Sheet::Entry::name);
+    if (name.empty() || found == sheet_.frames.end()) {
+        return std::nullopt;
+    }
+    return static_cast<int>(found - sheet_.frames.begin()) + 1;
+}
+
+SheetRef SheetDescriptor::over(TextureRef picture) const {
+    return std::make_shared<const Sheet>(Sheet{std::move(picture), sheet_.frames});
+}
+
+SheetRef GridOptions::over(TextureRef picture) const {
+    return Sheet::grid(std::move(picture), cell, numFrames);
+}
 
 const TsvTable& Tables::table(std::string_view name) {
     return kept(tables_, resourceDir_ / fmt::format("etc/legacy/{}.tsv", name), TsvTable::load);
