@@ -56,7 +56,10 @@ void Combatant::faint() {
 }
 
 void Combatant::buffCheck() {
-    icons_->rebuild(ab);
+    icons_->clear();
+    for (const ActiveEffect& effect : ab) {
+        icons_->addIcon(effect.image, effect.left, effect.duration);
+    }
 }
 
 void Combatant::stepVisuals() {
