@@ -36,7 +36,7 @@ std::string_view firstLine(std::string_view text) {
     return text.substr(0, text.find('\n'));
 }
 
-int refuse(const std::exception& reason) {
+int refuse(const StartupError& reason) {
     fmt::print(stderr, "brimhold: {}\n", reason.what());
     return StartupError::kExitCode;
 }
@@ -60,8 +60,6 @@ int run(int argc, char** argv) {
     } catch (const CLI::ParseError& error) {
         return refuse(StartupError(std::string(error.what()) + " (see --help)"));
     } catch (const StartupError& error) {
-        return refuse(error);
-    } catch (const NoDisplay& error) {
         return refuse(error);
     } catch (const SqlError& error) {
         return refuse(StartupError(fmt::format(

@@ -18,8 +18,6 @@ public:
 
     // Puts the remembered choices into effect.
     void applyChoices();
-    // Once a frame.
-    void step() { ++framesSinceToggle_; }
 
 private:
     struct Switch {
@@ -31,8 +29,7 @@ private:
 
     Switch addSwitch(std::string_view onImage, std::string_view offImage, float y,
                      const std::string& label, const Action& toggle);
-    void setAuto(bool on);
-    void setTenfold(bool on);
+    void applySpeed();
     void toggleAuto();
     void toggleTenfold();
     void showSpeedHint();
@@ -41,7 +38,7 @@ private:
     std::function<void(bool)> onAuto_;
     Switch auto_;
     Switch tenfold_;
-    int framesSinceToggle_;
+    Task speedLock_;  // The speed cannot be changed back for a while.
     Canvas hint_;
 };
 

@@ -48,13 +48,13 @@ void CounterBox::stamp(double figure) {
     scope().tween(digits, {.scale = kDigitScale, .time = kStampTime, .ease = Ease::OutBounce});
 }
 
-void CounterBox::show(std::optional<int> figure) {
+void CounterBox::show(int figure) {
     if (std::exchange(shown_, figure) == figure) {
         return;
     }
     digits_->removeChildren();
-    if (figure) {
-        num(digits_, -*figure)->setScale(kDigitScale);
+    if (figure != 0) {
+        num(digits_, -figure)->setScale(kDigitScale);
     }
 }
 

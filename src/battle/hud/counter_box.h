@@ -1,8 +1,6 @@
 // A labelled box with red digits in the top left corner of a boss battle: damage dealt, or time.
 #pragma once
 
-#include <optional>
-
 #include "shell/toolkit/widget.h"
 
 namespace brimhold::battle {
@@ -19,12 +17,12 @@ public:
 
     // The figure lands in a puff of light.
     void stamp(double figure);
-    // Without a figure the box stays empty.
-    void show(std::optional<int> figure);
+    // 0 leaves the box empty.
+    void show(int figure);
 
 private:
     Canvas digits_;
-    std::optional<int> shown_;
+    int shown_ = 0;
 };
 
 }  // namespace brimhold::battle

@@ -50,7 +50,6 @@ SkillInfoBox::SkillInfoBox(Game& game, const SkillInfoLayout& layout)
 
 void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner) {
     clear();
-    age_ = 1;
     box_ = canvas().group({0, layout_.rise}, "skill_info");
     if (layout_.oneLine) {
         box_.image(boxOf(owner), {}, {.size = kLineBoxSize});
@@ -66,12 +65,7 @@ void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner
         limitHeight(*label, kTextSize.height);
     }
     scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
-}
-
-void SkillInfoBox::step() {
-    if (box_ && ++age_ > layout_.frames) {
-        clear();
-    }
+    scope().after(layout_.time, [box = box_]() mutable { box.remove(); });
 }
 
 }  // namespace brimhold::battle

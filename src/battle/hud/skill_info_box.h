@@ -14,12 +14,9 @@ public:
 
     void show(const std::string& description, combat::SkillOwner owner);
     void clear() { box_.remove(); }
-    // Once a frame.
-    void step();
 
 private:
     SkillInfoLayout layout_;
-    int age_ = 1;
     Canvas box_;
 };
 

@@ -103,6 +103,7 @@ SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine,
         spark->yScale = -0.7F;
         spark->blend = Blend::Add;
     }
+    scope().eachFrame([this] { step(); });
 }
 
 SuddenDeathGauge::Cut SuddenDeathGauge::addCut(std::string_view icon, float y, std::string name) {

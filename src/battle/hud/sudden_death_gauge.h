@@ -17,9 +17,6 @@ public:
 
     SuddenDeathGauge(Game& game, combat::CombatEngine& engine, const SuddenDeathRules& rules);
 
-    // Once a frame, after the fighters have taken their steps.
-    void step();
-
 private:
     // What a phase takes away: an icon, dim until then, and a percentage.
     struct Cut {
@@ -30,6 +27,7 @@ private:
         void show(double percent) const;
     };
 
+    void step();
     Cut addCut(std::string_view icon, float y, std::string name);
     void showTime(double fraction);
     void showPopup();

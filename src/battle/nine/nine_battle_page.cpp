@@ -44,7 +44,7 @@ NineBattlePage::NineBattlePage(Game& game, const Mode& mode)
                         .loading = mode.loading,
                         .openingDelay = 300,
                         .heroPanels = false,
-                        .infoBox = {.frames = 120, .rise = 130, .lift = 28, .oneLine = true},
+                        .infoBox = {.time = 2000, .rise = 130, .lift = 28, .oneLine = true},
                         .earlyControls = false,
                         .controlsLift = 40,
                         .drops = DropStyle::Lying}),

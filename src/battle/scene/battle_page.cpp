@@ -9,12 +9,10 @@
 #include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
-#include "combat/presentation/skills/impacts.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
 #include "engine/screen.h"
-#include "engine/time/timeline.h"
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/art_download.h"
@@ -43,15 +41,6 @@ constexpr std::string_view kLargeResultArt[]{
 constexpr Size kTestButtonSize{100, 100};
 constexpr float kTestButtonY = 10;
 constexpr float kTestLabelY = 15;
-
-std::vector<ArtFile> artFilesOf(const std::vector<UnitImage>& images) {
-    std::vector<ArtFile> files;
-    files.reserve(images.size());
-    for (const UnitImage& image : images) {
-        files.push_back({image.filename, "unit/" + image.ifolder});
-    }
-    return files;
-}
 
 // A shake moves the field right and down. Mirror images continue it without a seam where it parts
 // from the edges of the screen.
@@ -103,8 +92,7 @@ void BattlePage::buildLayers() {
     ground_ = field_.group();
     const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
                                       field_.group(), field_.group()};
-    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
-                                                     combat::makePresentation);
+    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType);
     engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);
@@ -125,8 +113,12 @@ void BattlePage::enter() {
         onMissingRecord();
         return;
     }
+    std::vector<ArtFile> art;
+    for (const UnitImage& image : unitImages()) {
+        art.push_back({image.filename, "unit/" + image.ifolder});
+    }
     downLoadImage(game_, scope(),
-                  {.images = artFilesOf(unitImages()),
+                  {.images = std::move(art),
                    .action = [this] { setUpBattle(); },
                    .bgImg = settings_.loadingBackground + ".jpg",
                    .gameLoad = true,
@@ -151,19 +143,12 @@ void BattlePage::setUpBattle() {
         return;
     }
     const Millis loadingLeft = createdAt_ + kShortestLoading - scope().clock().now();
-    Timeline(scope())
-        .wait(std::max(kWaitAfterArt, loadingLeft))
-        .then([this] { endLoading(); })
-        .play();
+    scope().after(std::max(kWaitAfterArt, loadingLeft), [this] { endLoading(); });
 }
 
 void BattlePage::endLoading() {
     loadingPanel_.remove();
-    if (settings_.openingDelay > 0) {
-        scope().after(settings_.openingDelay, [this] { open(); });
-    } else {
-        open();
-    }
+    scope().after(settings_.openingDelay, [this] { open(); });
     if (settings_.earlyControls) {
         setUpControls();
     }
@@ -347,15 +332,10 @@ void BattlePage::step() {
     if (engine_->phase == combat::Phase::Paused) {
         return;
     }
-    if (controls_) {
-        controls_->step();
-    }
     for (combat::SideDelay& delay : delays_) {
         delay.current += delayStep();
     }
-    infoBox_->step();
     engine_->step();
-    dropIcons_->step();
     stepMode();
 }
 

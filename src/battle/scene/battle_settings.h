@@ -28,7 +28,7 @@ enum class DropStyle {
 
 // How the box that describes a skill shows.
 struct SkillInfoLayout {
-    int frames = 180;      // How many steps it shows.
+    Millis time = 3000;    // How long it shows.
     float rise = 30;       // It springs up by this when it opens.
     float lift = 0;        // It comes to rest this far above its usual place.
     bool oneLine = false;  // A long, low box, for where there is no room for two lines.

@@ -123,10 +123,11 @@ Canvas RoundsBattlePage::showDefeat(bool stamped) {
 
 Canvas RoundsBattlePage::showSpoils(bool stamped) {
     showBarForTag(true);
-    std::size_t cells = 1;
+    std::vector<Drop> drops;
     for (const Enemy& enemy : record_.enemies) {
-        cells += enemy.drops.size();
+        drops.insert(drops.end(), enemy.drops.begin(), enemy.drops.end());
     }
+    const std::size_t cells = 1 + drops.size();
     Canvas frame = gameEnd(front_, {.rewards = std::vector<Reward>{},
                                     .cells = cells,
                                     .stamped = stamped ? &scope() : nullptr});
@@ -154,12 +155,10 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
                        .time = stamped ? 200.0 : 500.0,
                        .ease = stamped ? Ease::Linear : Ease::OutElastic});
     }
-    for (const Enemy& enemy : record_.enemies) {
-        for (const Drop& drop : enemy.drops) {
-            const Canvas cell = addCell("drop");
-            cell.button(addFramedItem(cell, drop.item_image, drop.item_class),
-                        [this, drop] { showDrop(drop); });
-        }
+    for (const Drop& drop : drops) {
+        const Canvas cell = addCell("drop");
+        cell.button(addFramedItem(cell, drop.item_image, drop.item_class),
+                    [this, drop] { showDrop(drop); });
     }
     const float width = kSpoilPitch * static_cast<float>(cells);
     row->setScale(std::min(1.0F, kWidestSpoils / width));

@@ -53,7 +53,7 @@ void WorldBossBattlePage::countDown() {
     const double step = engine().getSpeed();
     engine().crazyTime -= step;
     const int count = ceilToInt((engine().crazyTime - step) / kTimeUnitsInCount);
-    countdownBox_->show(count > 1 ? std::optional(count) : std::nullopt);
+    countdownBox_->show(count > 1 ? count : 0);
 }
 
 // Only the damage counts, whichever side has fallen.

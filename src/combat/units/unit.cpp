@@ -269,7 +269,8 @@ void Unit::showStatusVisual(EffectId effect, const StatusLook& look) {
     if (!findEffect(effect)) {
         return;
     }
-    if (const Handle<StatusVisual> visual = engine_.presentation().statusVisual(look, *this)) {
+    Group& layer = liesOnGround(look) ? view_->backEffectGroup() : view_->statusVisualGroup();
+    if (const Handle<StatusVisual> visual = addStatusVisual(engine_, look, *this, layer)) {
         visuals_.push_back({effect, visual});
     }
 }

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "combat/particles.h"
-#include "combat/presentation/presentation.h"
+#include "combat/presentation/look_stage.h"
+#include "combat/presentation/status_visuals.h"
 #include "combat/rules/fighter.h"
 #include "combat/rules/turn_queue.h"
 #include "combat/rules/vitals.h"

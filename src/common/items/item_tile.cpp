@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/job_symbols.h"
+#include "common/heroes/hero_tile.h"
 #include "common/items/class_colors.h"
 #include "core/text/text.h"
 #include "data/player_data.h"

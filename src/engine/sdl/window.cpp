@@ -6,6 +6,7 @@
 
 #include "core/log.h"
 #include "core/numbers.h"
+#include "core/startup_error.h"
 #include "engine/engine.h"
 #include "engine/render/picture_file.h"
 #include "engine/sdl/quiet_libraries.h"
@@ -54,7 +55,7 @@ public:
     ~VideoSystem() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 
     [[noreturn]] static void fail() {
-        throw NoDisplay(fmt::format(
+        throw StartupError(fmt::format(
             "No window can be opened ({}): start the game on a desktop, or set DISPLAY.",
             SDL_GetError()));
     }

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
-#include <stdexcept>
 #include <string>
 
 #include "engine/geometry.h"
@@ -24,14 +23,9 @@ struct DisplayOptions {
     bool offscreen = false;
 };
 
-// Its message is one line that tells the player what to do.
-struct NoDisplay : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
 class Window {
 public:
-    // Throws NoDisplay.
+    // Throws StartupError when there is no display.
     explicit Window(const DisplayOptions& options);
     ~Window();
 

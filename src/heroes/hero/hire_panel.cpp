@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_tile.h"
 #include "common/heroes/skill_info.h"
 #include "core/numbers.h"

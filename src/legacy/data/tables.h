@@ -11,24 +11,24 @@
 #include <vector>
 
 #include "core/formats/tsv.h"
-#include "engine/display/frame_table.h"
-#include "engine/display/sprite.h"
+#include "engine/display/node.h"
+#include "engine/display/sheet.h"
 
 namespace brimhold::legacy {
 
 // A sheet's frames by name and number, without its picture.
 class SheetDescriptor {
 public:
-    explicit SheetDescriptor(FrameTable sheet) : sheet_(std::move(sheet)) {}
+    explicit SheetDescriptor(Sheet sheet) : sheet_(std::move(sheet)) {}
 
-    const FrameTable& getSheet() const { return sheet_; }
+    const Sheet& getSheet() const { return sheet_; }
     // From 1. Names are matched exactly.
     std::optional<int> getFrameIndex(std::string_view name) const;
     // A new sheet of these frames over that picture.
     SheetRef over(TextureRef picture) const;
 
 private:
-    FrameTable sheet_;
+    Sheet sheet_;
 };
 
 // A picture that is cut into equal cells, row by row. The first numFrames of them are its frames.
@@ -45,6 +45,18 @@ struct GridSheet {
     std::string image;  // Its path. "{}" stands for what the caller chooses.
 };
 
+// An animation over the frames of a sheet.
+struct SequenceRow {
+    std::string name;
+    // `count` frames from `start` on, unless `frames` lists them.
+    int start = 1;
+    int count = 1;
+    std::vector<int> frames;
+    double time = 0;      // milliseconds of one pass
+    int loopCount = 0;    // 0 repeats without end
+    bool bounce = false;  // each pass runs forth and back
+};
+
 // Each file is read when it is first asked for, and then kept.
 class Tables {
 public:
@@ -57,7 +69,7 @@ public:
     // The row of grids.tsv of that name.
     GridSheet grid(std::string_view name);
     // The rows of sequences.tsv of that list, in their order.
-    std::vector<Sequence> sequences(std::string_view list);
+    std::vector<SequenceRow> sequences(std::string_view list);
 
 private:
     std::filesystem::path resourceDir_;

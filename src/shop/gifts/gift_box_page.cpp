@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/press_bounce.h"
+#include "common/widgets/press.h"
 #include "data/player_data.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/popups.h"

@@ -71,10 +71,9 @@ private:
 
     void raiseDust() {
         const SheetRef& sheet = engine_->art().sheet(kCommonEffectSheet);
-        const std::vector<Sequence> smoke{{.start = sheet->getFrameIndex("smoke_01"),
-                                           .count = kRunDustFrames,
-                                           .time = kRunDustTime,
-                                           .loopCount = 1}};
+        const Sequence smoke{.start = sheet->getFrameIndex("smoke_01"),
+                             .count = kRunDustFrames,
+                             .time = kRunDustTime};
         const float facing = attacker_->facing();
         const Handle<Sprite> dust =
             engine_->layers().effects->add<Sprite>(engine_->scope().clock(), sheet, smoke);

@@ -120,7 +120,7 @@ private:
         caster_.view().ani(Pose::Skill, [self = shared_from_this()] { self->release(); });
 
         if (golem_ && golem_->soundsOnce) {
-            engine_.presentation().skillSound(skill_.s_skill);
+            playSkillSound(engine_, skill_.s_skill);
         }
         if (GolemSkill* effect = golemEffect()) {
             effect->setTarget(targets_);
@@ -129,7 +129,8 @@ private:
     }
 
     void release() {
-        engine_.presentation().skillDirection(
+        engine_.presentation.skillDirection(
+            engine_,
             {.skill = lookOf(skill_),
              .caster = caster_,
              .targets = {targets_.begin(), targets_.end()},

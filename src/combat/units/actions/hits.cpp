@@ -87,10 +87,11 @@ void applySpecialStrike(Unit& owner, const SkillSpec& skill, const SpecialStrike
         hitAddEffect(target, Burst::Damage);
     }
 
-    Presentation& presentation = owner.engine().presentation();
-    presentation.skill({.skill = lookOf(skill), .from = owner.position(), .target = target});
+    CombatEngine& engine = owner.engine();
+    engine.presentation.skill(engine,
+                              {.skill = lookOf(skill), .from = owner.position(), .target = target});
     if (categoryOf(skill).isHarmful()) {
-        presentation.particle(imageOf(skill), target, owner.hitEffectGroup());
+        playBurst(engine, imageOf(skill), target, owner.hitEffectGroup());
     }
 }
 

@@ -1,6 +1,7 @@
 // A hit on a unit, applied and shown, and the accessory specials that blows set off.
 #pragma once
 
+#include "combat/presentation/presentation.h"
 #include "combat/rules/hit.h"
 #include "combat/units/unit.h"
 

@@ -58,17 +58,17 @@ void endCast(const Landing& landing) {
 }
 
 void playImpact(const Landing& landing, Action start, Action fc) {
-    landing.attacker->engine().presentation().skill({.skill = lookOf(*landing.skill),
-                                                     .from = landing.attacker->position(),
-                                                     .target = *landing.target,
-                                                     .start = std::move(start),
-                                                     .fc = std::move(fc)});
+    CombatEngine& engine = landing.attacker->engine();
+    engine.presentation.skill(engine, {.skill = lookOf(*landing.skill),
+                                       .from = landing.attacker->position(),
+                                       .target = *landing.target,
+                                       .start = std::move(start),
+                                       .fc = std::move(fc)});
 }
 
 void showBurst(const Landing& landing) {
     Unit& target = *landing.target;
-    target.engine().presentation().particle(imageOf(*landing.skill), target,
-                                            target.hitEffectGroup());
+    playBurst(target.engine(), imageOf(*landing.skill), target, target.hitEffectGroup());
 }
 
 void jumpOnMudWave(const Landing& landing) {

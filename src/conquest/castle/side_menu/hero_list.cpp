@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "conquest/castle/api.h"
 #include "conquest/castle/castle_rules.h"
 #include "conquest/castle/side_menu/side_menu.h"
