@@ -1,6 +1,5 @@
 #include "battle/api.h"
 
-#include "common/flows/battle_gains.h"
 #include "common/flows/start_battle.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -18,12 +17,21 @@ void storeWin(Game& game, const WinReply& reply, std::string_view place) {
 
 void WinReply::fields(Fields& f) {
     gains.fields(f);
-    BRIMHOLD_EACH_FIELD(f, setting, raidBoss)
+    BRIMHOLD_EACH_FIELD(f, treasure_box, setting, raidBoss)
 }
 
 void RuinsReply::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, reward)
     gains.fields(f);
+}
+
+void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler) {
+    const auto store = [&game](const ArenaEndReply& reply) {
+        game.data.player.store(reply.personal);
+    };
+    game.net.send<ArenaEndReply>(
+        scope, {.url = "/game/arena/battleEnd", .data = {{"win", int{win}}}, .store = store},
+        std::move(handler));
 }
 
 void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx,

@@ -1,7 +1,8 @@
 // The requests that end a battle. Start requests are in common/flows.
 #pragma once
 
-#include "battle/rules/gains.h"
+#include "battle/result/treasure_pick.h"
+#include "common/flows/battle_gains.h"
 #include "data/player/progress.h"
 #include "data/player/raid_boss.h"
 #include "shell/net/request.h"
@@ -28,7 +29,7 @@ struct RuinsReply {
     double gold1 = 0;
     double gold2 = 0;
     std::vector<Prize> reward;
-    Gains gains;
+    BattleGains gains;
 
     void fields(Fields& f);
 };
@@ -50,15 +51,27 @@ struct WinReply {
         BRIMHOLD_FIELDS(clear, open_chapter, myDungeon, next_use_ap)
     };
 
-    Gains gains;
+    BattleGains gains;
+    std::vector<Treasure> treasure_box;  // The first is the one that the player has won.
     std::optional<Setting> setting;
     std::optional<RaidBoss> raidBoss;
 
     void fields(Fields& f);
 };
 
+struct ArenaEndReply {
+    int rank = 0;
+    std::int64_t gold = 0;
+    std::int64_t f_point = 0;  // Honor.
+    std::int64_t point = 0;    // The change of the season's score.
+    std::optional<std::int64_t> totalScore;
+    PersonalChanges personal;
+    BRIMHOLD_FIELDS(rank, gold, f_point, point, totalScore, personal)
+};
+
 namespace api {
 
+void battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> handler);
 void raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx, Handler<PersonalReply> handler);
 void nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
                        Handler<RuinsReply> handler);

@@ -69,11 +69,15 @@ void copyToEnv(const LoginReply& reply, Env& env) {
 }  // namespace
 
 void LoginReply::fields(Fields& f) {
-    f("class", class_);
-    BRIMHOLD_EACH_FIELD(f, type, msg, user_id, converted, p_idx, p_idx_hash, p_username,
-                        gameFriends, ruvozMsg, ruvozInviteTemplateId, iosShowEvent,
-                        androidShowEvent, notiImg, notiText, block_state, priv_state, sessionTime,
-                        chatInputCooltime, serverIp, serverPort, channel)
+    BRIMHOLD_EACH_FIELD(f, type, msg, user_id, converted, p_idx, p_idx_hash, gameFriends, ruvozMsg,
+                        ruvozInviteTemplateId, iosShowEvent, androidShowEvent, notiImg, notiText,
+                        block_state, priv_state, sessionTime, chatInputCooltime)
+    f("p_idx", chat.p_idx);
+    f("p_username", chat.p_username);
+    f("serverIp", chat.serverIp);
+    f("serverPort", chat.serverPort);
+    f("channel", chat.channel);
+    f("class", chat.class_);
 }
 
 void api::getImageCheck(Game& game, Scope& scope, Handler<ImageCheckReply> handler) {
@@ -124,12 +128,7 @@ void api::setLoginData(Game& game, const LoginReply& reply) {
     if (game.build.emulCheck) {
         game.env.sessionTime = kSimulatorSessionTime;
     }
-    game.net.onLogin.emit({.serverIp = reply.serverIp,
-                           .serverPort = reply.serverPort,
-                           .channel = reply.channel,
-                           .p_username = reply.p_username,
-                           .p_idx = reply.p_idx.value_or(0),
-                           .class_ = reply.class_});
+    game.net.onLogin.emit(reply.chat);
 }
 
 void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,

@@ -23,7 +23,6 @@ struct LoginReply {
 
     std::optional<Id> p_idx;
     std::string p_idx_hash;
-    std::string p_username;
     std::vector<GameFriend> gameFriends;
     std::map<std::string, std::string> ruvozMsg;
     std::string ruvozInviteTemplateId;
@@ -35,10 +34,7 @@ struct LoginReply {
     std::optional<int> priv_state;
     std::optional<int> sessionTime;
     std::optional<int> chatInputCooltime;
-    std::string serverIp;
-    int serverPort = 0;
-    std::optional<int> channel;
-    int class_ = 0;
+    ChatLogin chat;
 
     void fields(Fields& f);
 };

@@ -3,7 +3,6 @@
 #include "login/intro/intro_clip_page.h"
 #include "login/intro/register_page.h"
 #include "login/settings/settings_page.h"
-#include "login/startup/china_video_page.h"
 #include "login/startup/language_page.h"
 #include "login/startup/logo_pages.h"
 #include "login/title/china_login_page.h"

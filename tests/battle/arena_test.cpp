@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "battle/rules/opponent_slots.h"
+#include "battle/rules/start_record.h"
 #include "battle/rules/sudden_death.h"
 #include "shell/bridge/local_bridge.h"
 #include "shell/time/server_clock.h"

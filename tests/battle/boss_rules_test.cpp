@@ -23,13 +23,6 @@ TEST(RaidRules, TheBombsTakeATwentiethToATenthOfTheBoss) {
     EXPECT_EQ(rollBombDamage(1, random), 1);
 }
 
-TEST(RaidRules, ExactlyEnoughPaysForARetry) {
-    EXPECT_FALSE(shortageOf({.bomb = true, .bombPrice = 500, .gold = 500, .bp = 1}));
-    EXPECT_FALSE(shortageOf({.bomb = false, .bombPrice = 500, .gold = 0, .bp = 1}));
-    EXPECT_EQ(shortageOf({.bomb = true, .bombPrice = 500, .gold = 499, .bp = 1}), Shortage::Gold);
-    EXPECT_EQ(shortageOf({.bomb = true, .bombPrice = 500, .gold = 499, .bp = 0}), Shortage::Bp);
-}
-
 class SkillOffers : public testing::Test {
 protected:
     // With that many skills, all ready.

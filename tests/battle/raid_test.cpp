@@ -122,10 +122,19 @@ TEST_F(RaidTest, EachShortageOffersTheShopAndTheTopBarOutlastsTheVisit) {
     play("tap retry\nwait text \"enough BP\"\nback");
     EXPECT_EQ(server().requestCount(kList), 1);
 
-    data().player.personalSet(Json::object({{"p_bp_point", 1}}));
+    const auto setBp = [this](int points) {
+        data().player.personalSet(Json::object({{"p_bp_point", points}}));
+    };
+    setBp(1);
     setGold(0);
     play("tap retry_bomb\nwait text \"not have enough gold\"");
     EXPECT_TRUE(driver().showsText("Go to the shop?"));
+
+    // No attempt can do without BP, but one without bombs needs no gold.
+    setBp(0);
+    play("back\ntap retry_bomb\nwait text \"enough BP\"\nback");
+    setBp(1);
+    play("tap retry\nwait page movepageScene");
 }
 
 TEST_F(RaidTest, TheBossDropsItsItemsAndTheyLieForAWhile) {

@@ -1,6 +1,5 @@
 #include "data/player_data.h"
 #include "login/api.h"
-#include "login/settings/account_actions.h"
 #include "shell/env.h"
 #include "shell/sound/sound.h"
 #include "tests/login/login_test.h"
@@ -20,7 +19,6 @@ constexpr const char* kAccountsPath = "/game/main/getZellModuleGetUserInfo";
 class SettingsTest : public LoginFixture {
 protected:
     void openSettings() { play("login\nopen gameSetting"); }
-    Scope& overlayScope() { return engine().pages.overlay()->scope(); }
 
     void becomeAMember() {
         startWithBridge(market::kGoogle);
@@ -109,8 +107,8 @@ TEST_F(SettingsTest, ALogoutThatThePlatformRefusesEndsTheGame) {
 TEST_F(SettingsTest, AChangeOfServerEndsTheSpeedUp) {
     becomeAMember();
     game().data.battle.buster = true;
-    askToChangeServer(game(), overlayScope());
-    play("tap button_ok\nwait page login_zell");
+    engine().stage.find("button_server")->visible = true;
+    play("tap button_server\ntap button_ok\nwait page login_zell");
     EXPECT_FALSE(game().data.battle.buster);
 }
 

@@ -1,6 +1,6 @@
 #include "battle/arena/arena_battle_page.h"
 
-#include "battle/arena/api.h"
+#include "battle/api.h"
 #include "battle/arena/versus_intro.h"
 #include "battle/hud/sudden_death_gauge.h"
 #include "battle/result/another_battle.h"
@@ -75,6 +75,9 @@ bool ArenaBattlePage::readRecord() {
         record_.opponent.name = params_.other_name;
         record_.opponent.rank = record_.player.rank = kNoRank;
     }
+    for (std::string* rank : {&record_.opponent.rank, &record_.player.rank}) {
+        *rank = isDuel_ ? *rank + game_.texts(words::kRank, "") : game_.texts(words::kRank, *rank);
+    }
     return true;
 }
 
@@ -101,14 +104,10 @@ void ArenaBattlePage::playIntro() {
         showReadyBanner();
     };
     playVersusIntro(front_, scope(),
-                    {.opponent = {record_.opponent, rankText(record_.opponent.rank)},
-                     .player = {record_.player, rankText(record_.player.rank)},
+                    {.opponent = record_.opponent,
+                     .player = record_.player,
                      .onOpening = [this] { cover_.remove(); },
                      .onOver = getReady});
-}
-
-std::string ArenaBattlePage::rankText(const std::string& rank) const {
-    return isDuel_ ? rank + game_.texts(words::kRank, "") : game_.texts(words::kRank, rank);
 }
 
 void ArenaBattlePage::onDecided() {

@@ -26,7 +26,6 @@ private:
     void leaveForLobby() override;
 
     void playIntro();
-    std::string rankText(const std::string& rank) const;
 
     void showResult(Outcome outcome, const ArenaEndReply& reply);
     void addResultButtons(const Canvas& frame);

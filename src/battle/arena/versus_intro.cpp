@@ -63,14 +63,14 @@ Canvas addDoor(const Canvas& show, const Wing& wing) {
     return door;
 }
 
-void addCaption(const Canvas& door, const Wing& wing, const VersusSide& side) {
+void addCaption(const Canvas& door, const Wing& wing, const ArenaTeam& team) {
     door.text(
-        side.team.name, placed(wing, kPlayerName),
+        team.name, placed(wing, kPlayerName),
         {.size = 30, .bold = true, .maxWidth = kPlayerNameWidth, .outline = 2, .systemFont = true});
     const Canvas line = door.group(placed(wing, kRankLine), "rank_line");
     line.text(text::battle::kRankLabel, {-kRankGap, 0},
               {.size = 30, .align = Align::Right, .fill = palette::kCream, .outline = 2});
-    line.text(side.rankText, {kRankGap, 0},
+    line.text(team.rank, {kRankGap, 0},
               {.size = 30,
                .bold = true,
                .align = Align::Left,
@@ -123,8 +123,8 @@ void playVersusIntro(const Canvas& parent, Scope& scope, const VersusIntro& intr
     const Canvas leftDoor = addDoor(show, kLeftWing);
     addCaption(leftDoor, kLeftWing, intro.opponent);
     addCaption(rightDoor, kRightWing, intro.player);
-    const Canvas leftTeam = addTeam(show, kLeftWing, intro.opponent.team);
-    const Canvas rightTeam = addTeam(show, kRightWing, intro.player.team);
+    const Canvas leftTeam = addTeam(show, kLeftWing, intro.opponent);
+    const Canvas rightTeam = addTeam(show, kRightWing, intro.player);
     const auto flash =
         show.image("images/layer/battle_l_bg_center.png", game.screen.center(), {.alpha = 0});
     const auto mark = show.image("images/icon/vs.png", game.screen.center() + kVersusMark,

@@ -7,14 +7,9 @@
 
 namespace brimhold::battle {
 
-struct VersusSide {
-    const ArenaTeam& team;
-    std::string rankText;
-};
-
 struct VersusIntro {
-    VersusSide opponent;
-    VersusSide player;
+    const ArenaTeam& opponent;
+    const ArenaTeam& player;
     Action onOpening;  // The gate begins to move.
     Action onOver;     // Nothing of the show is left.
 };

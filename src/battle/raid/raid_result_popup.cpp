@@ -4,13 +4,10 @@
 
 #include "battle/result/another_battle.h"
 #include "battle/result/result_overlay.h"
+#include "common/flows/offer_shop.h"
 #include "core/text/text.h"
-#include "data/player_data.h"
 #include "shell/language/texts.h"
-#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/shop.h"
-#include "shell/time/server_clock.h"
 #include "texts/battle.h"
 
 namespace brimhold::battle {
@@ -28,7 +25,6 @@ constexpr float kVictoryButtonY = 4;
 constexpr float kButtonsY = 34;
 constexpr float kButtonPitch = 200;
 constexpr Point kBombPrice{-kButtonPitch, kButtonsY - 48};
-constexpr Price kRetryPrice{Currency::Bp, kRaidBp};
 
 }  // namespace
 
@@ -61,13 +57,13 @@ void RaidResultPopup::addLossButtons() {
                     {.colour = "red",
                      .label = words::kBombRetry,
                      .at = {-kButtonPitch, kButtonsY},
-                     .price = kRetryPrice,
+                     .price = kRaidPrice,
                      .name = "retry_bomb"},
                     [this] { retry(true); });
     showBombPrice(options_.bomb_gold);
     addResultButton(
         frame_, scope(),
-        {.label = words::kPlainRetry, .at = {0, kButtonsY}, .price = kRetryPrice, .name = "retry"},
+        {.label = words::kPlainRetry, .at = {0, kButtonsY}, .price = kRaidPrice, .name = "retry"},
         [this] { retry(false); });
 }
 
@@ -78,18 +74,14 @@ void RaidResultPopup::showBombPrice(std::int64_t price) {
     bombPrice_->name = "bomb_price";
 }
 
-RetryTerms RaidResultPopup::terms(bool bomb) const {
-    return {.bomb = bomb,
-            .bombPrice = options_.bomb_gold,
-            .gold = game_.data.player->p_gold,
-            .bp = getBp(game_)};
+bool RaidResultPopup::lacksGold(bool bomb) const {
+    return bomb && !canAfford(game_, {Currency::Gold, options_.bomb_gold});
 }
 
 void RaidResultPopup::retry(bool bomb) {
-    const std::optional<Shortage> lack = wasRefused_ ? shortageOf(terms(bomb)) : std::nullopt;
-    if (lack == Shortage::Bp) {
-        offerShopFor(*lack);
-    } else if (lack == Shortage::Gold && wasShortOfGold_) {
+    if (wasRefused_ && !canAfford(game_, kRaidPrice)) {
+        offerShopFor(words::kNotEnoughBp);
+    } else if (wasShortOfGold_ && lacksGold(bomb)) {
         game_.popups.notice(words::kNotEnoughGold);
     } else {
         requestRaidList(game_, scope(),
@@ -104,20 +96,19 @@ void RaidResultPopup::retryIfListed(const RaidListReply& reply, bool bomb) {
         return;
     }
     showBombPrice(raid->bombatk);
-    if (const std::optional<Shortage> lack = shortageOf(terms(bomb))) {
-        wasRefused_ = true;
-        wasShortOfGold_ = wasShortOfGold_ || terms(bomb).lacksGold();
-        offerShopFor(*lack);
+    wasShortOfGold_ = wasShortOfGold_ || lacksGold(bomb);
+    if (!canAfford(game_, kRaidPrice)) {
+        offerShopFor(words::kNotEnoughBp);
+    } else if (lacksGold(bomb)) {
+        offerShopFor(words::kNotEnoughGold);
     } else {
         options_.onRetry(bomb);
     }
 }
 
-void RaidResultPopup::offerShopFor(Shortage lack) {
-    const TextId reason = lack == Shortage::Bp ? words::kNotEnoughBp : words::kNotEnoughGold;
-    game_.popups.confirm(scope(), twoLines(reason, words::kGoToShop), [this] {
-        game_.navigation.openOverlay(route::Market{}, slideUp(kShopSlide));
-    });
+void RaidResultPopup::offerShopFor(TextId reason) {
+    wasRefused_ = true;
+    offerShop(game_, scope(), ShopTab::Points, twoLines(reason, words::kGoToShop), kShopSlide);
 }
 
 }  // namespace brimhold::battle

@@ -4,8 +4,6 @@
 
 #include <functional>
 
-#include "battle/api.h"
-#include "battle/rules/raid_rules.h"
 #include "common/flows/raid_list.h"
 #include "shell/toolkit/widget.h"
 
@@ -30,8 +28,8 @@ private:
     void showBombPrice(std::int64_t price);
     void retry(bool bomb);
     void retryIfListed(const RaidListReply& reply, bool bomb);
-    RetryTerms terms(bool bomb) const;
-    void offerShopFor(Shortage lack);
+    bool lacksGold(bool bomb) const;
+    void offerShopFor(TextId reason);
 
     Options options_;
     Canvas frame_;

@@ -54,7 +54,7 @@ void addLevelUp(CombatEngine& engine, Point at, float scale = 1) {
 }
 
 // Null unless the reply names the pet that fought.
-PetFighter* petThatGained(const CombatEngine& engine, const Gains& gains) {
+PetFighter* petThatGained(const CombatEngine& engine, const BattleGains& gains) {
     const auto pet = std::ranges::find_if(engine.pets(), [&](const PetFighter* each) {
         return each->side == Side::Player && gains.pet &&
                each->mypetdata.up_index == gains.pet->up_index;
@@ -69,7 +69,7 @@ Point placeAbove(const PetFighter& pet) {
 
 }  // namespace
 
-void showExperience(CombatEngine& engine, const Gains& gains, const Earning& experience,
+void showExperience(CombatEngine& engine, const BattleGains& gains, const Earning& experience,
                     Millis heroRiseTime) {
     showHeroExperience(engine, experience, heroRiseTime);
     showPetExperience(engine, gains, experience);
@@ -83,19 +83,19 @@ void showHeroExperience(CombatEngine& engine, const Earning& experience, Millis 
     engine.ePlay("Hero_Levelup");
 }
 
-void showPetExperience(CombatEngine& engine, const Gains& gains, const Earning& experience) {
+void showPetExperience(CombatEngine& engine, const BattleGains& gains, const Earning& experience) {
     if (const PetFighter* pet = petThatGained(engine, gains)) {
         addExperience(engine, placeAbove(*pet), experience, kRiseTime);
     }
 }
 
-bool showLevelUps(CombatEngine& engine, const Gains& gains) {
+bool showLevelUps(CombatEngine& engine, const BattleGains& gains) {
     const bool heroRose = showHeroLevelUps(engine, gains);
     const bool petRose = showPetLevelUp(engine, gains);
     return heroRose || petRose;
 }
 
-bool showHeroLevelUps(CombatEngine& engine, const Gains& gains, float scale) {
+bool showHeroLevelUps(CombatEngine& engine, const BattleGains& gains, float scale) {
     bool heroRose = false;
     for (const Unit* hero : engine.living(Side::Player)) {
         const auto now = std::ranges::find(gains.unit, hero->data.unit_idx, &Hero::unit_idx);
@@ -111,7 +111,7 @@ bool showHeroLevelUps(CombatEngine& engine, const Gains& gains, float scale) {
     return heroRose;
 }
 
-bool showPetLevelUp(CombatEngine& engine, const Gains& gains) {
+bool showPetLevelUp(CombatEngine& engine, const BattleGains& gains) {
     PetFighter* pet = petThatGained(engine, gains);
     const bool petRose = pet != nullptr && pet->mypetdata.pet_lv != gains.pet->pet_lv;
     if (petRose) {

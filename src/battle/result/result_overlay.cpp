@@ -41,29 +41,15 @@ constexpr std::array<std::string_view, 8> kRewardIcons{
     "battle_i_box_take_gold", "icon_ap2",   "icon_bp2", "", "icon_ruby02",
     "battle_i_honor",         "friendship", "spirit"};
 
-std::string_view headerOf(Verdict verdict) {
-    switch (verdict) {
-        case Verdict::Win:
-            return "images/layer/battle_l_winbg.png";
-        case Verdict::Lose:
-            return "images/layer/battle_l_losebg.png";
-        default:
-            return "images/layer/battle_l_result.png";
-    }
-}
+// By Verdict.
+constexpr std::array<std::string_view, 3> kHeaders{"images/layer/battle_l_winbg.png",
+                                                   "images/layer/battle_l_losebg.png",
+                                                   "images/layer/battle_l_result.png"};
 
-std::string_view priceIconOf(Currency currency) {
-    switch (currency) {
-        case Currency::Ap:
-            return "images/icon/box_ap_ea.png";
-        case Currency::Bp:
-            return "images/icon/box_bp_ea.png";
-        case Currency::Ruby:
-            return "images/icon/box_ruby_ea.png";
-        default:
-            return "images/icon/box_gold.png";
-    }
-}
+// By Currency, from Gold. Nothing has the fourth number.
+constexpr std::array<std::string_view, 5> kPriceIcons{
+    "images/icon/box_gold.png", "images/icon/box_ap_ea.png", "images/icon/box_bp_ea.png", "",
+    "images/icon/box_ruby_ea.png"};
 
 void addItemReward(const Canvas& cell, const Reward& reward) {
     const ItemSpec* kind = cell.game().data.specs.itemInfo(reward.itemId);
@@ -132,7 +118,7 @@ Canvas gameEnd(const Canvas& parent, const ResultOptions& options) {
     if (options.rewards) {
         addBoard(frame, options);
     }
-    const auto header = frame.image(headerOf(options.n_result), kHeader);
+    const auto header = frame.image(kHeaders[codeOf(options.n_result)], kHeader);
     if (options.stamped != nullptr) {
         header->setScale(1.5F);
         options.stamped->tween(header, {.scale = 1, .time = kStampTime, .ease = Ease::InBack});
@@ -152,7 +138,7 @@ Handle<Text> addRewardAmount(const Canvas& parent, std::int64_t amount, Point at
 Canvas addPricePlate(const Canvas& parent, const Price& price, Point at) {
     Canvas plate = parent.group(at, "price");
     plate.image("images/icon/box_ap_02.png");
-    plate.image(priceIconOf(price.currency), kPriceIcon);
+    plate.image(kPriceIcons[codeOf(price.currency) - 1], kPriceIcon);
     plate.text(price.amount, kPriceFigure, {.size = 24, .bold = true, .maxWidth = 62});
     return plate;
 }

@@ -14,15 +14,18 @@
 #include "shell/sound/sound.h"
 #include "shell/toolkit/resources.h"
 #include "shell/toolkit/sheets.h"
+#include "shell/toolkit/widget.h"
 #include "texts/lib_battle.h"
 
 namespace brimhold::battle {
 namespace {
 
+constexpr std::size_t kBoxes = 3;
+
 // From the middle of the screen.
 constexpr Point kHeading{0, -180};
 constexpr Point kFirstBox{30, 140};
-constexpr std::array<float, TreasurePick::kBoxes> kBoxOffsets{0, -300, 300};
+constexpr std::array<float, kBoxes> kBoxOffsets{0, -300, 300};
 constexpr Point kRightPuff{40, 160};
 constexpr Point kLeftPuff{-50, 160};
 
@@ -83,7 +86,37 @@ void addPrize(const Canvas& group, const Treasure& reward, Color colour) {
                {.size = 26, .bold = true, .fill = colour, .maxWidth = 210, .outline = 2});
 }
 
-}  // namespace
+class TreasurePick : public Widget {
+public:
+    TreasurePick(Game& game, const std::array<Treasure, kBoxes>& rewards, Action then);
+
+private:
+    struct Chest {
+        Canvas group;
+        Handle<Node> top;  // What is tapped.
+        Handle<Node> bottom;
+    };
+
+    void dropFirstBox();
+    void puffSmoke();
+    void split();
+    void preview();
+    void shuffle();
+    void offer();
+    void open(std::size_t chosen);
+    void reveal(const Chest& chest, const Treasure& reward, bool isChosen);
+    void addTop(Chest& chest);
+    void addBottom(Chest& chest);
+    void addSparkles(Point at, float range, double amount);
+
+    std::array<Treasure, kBoxes> rewards_;
+    Action then_;
+    std::array<Chest, kBoxes> chests_;
+    Canvas heading_;
+    Canvas sparkles_;
+    Handle<Node> glow_;
+    Task pulse_;
+};
 
 TreasurePick::TreasurePick(Game& game, const std::array<Treasure, kBoxes>& rewards, Action then)
     : Widget(game, game.screen.center()), rewards_(rewards), then_(std::move(then)) {
@@ -276,8 +309,10 @@ void TreasurePick::addSparkles(Point at, float range, double amount) {
              .life = 30});
 }
 
+}  // namespace
+
 void treasurefcn(const Canvas& parent, const std::vector<Treasure>& rewardArr, Action then) {
-    if (rewardArr.size() < TreasurePick::kBoxes) {
+    if (rewardArr.size() < kBoxes) {
         then();
         return;
     }

@@ -16,18 +16,4 @@ int rollBombDamage(double maximumHp, Random& random) {
                           ceilToInt(maximumHp * kMostBombShare / kBombCount));
 }
 
-std::int64_t raidDamage(double beginHp, double hpLeft) {
-    return toInt64(roundHalfUp(beginHp - hpLeft));
-}
-
-std::optional<Shortage> shortageOf(const RetryTerms& terms) {
-    if (terms.bp < kRaidBp) {
-        return Shortage::Bp;
-    }
-    if (terms.lacksGold()) {
-        return Shortage::Gold;
-    }
-    return std::nullopt;
-}
-
 }  // namespace brimhold::battle

@@ -1,5 +1,7 @@
 #include "battle/rules/start_record.h"
 
+#include <algorithm>
+
 #include "data/player_data.h"
 
 namespace brimhold::battle {
@@ -84,6 +86,25 @@ Enemy enemyOf(const Monster& record, MonsterSkills& skills) {
                 .drops = record.drops};
     enemy.stats.skillU = skills.getSkillMonsterSpec(record.skillArr);
     return enemy;
+}
+
+std::vector<std::optional<int>> slotsOf(std::span<const Enemy> opponents) {
+    std::vector<std::optional<int>> slots(opponents.size());
+    const auto isFree = [&slots](int slot) { return std::ranges::count(slots, slot) == 0; };
+    for (std::size_t i = 0; i < opponents.size(); ++i) {
+        if (const int slot = opponents[i].stats.s_num - 1;
+            slot >= 0 && slot < kPartySize && isFree(slot)) {
+            slots[i] = slot;
+        }
+    }
+    for (std::optional<int>& place : slots) {
+        for (int slot = 0; !place && slot < kPartySize; ++slot) {
+            if (isFree(slot)) {
+                place = slot;
+            }
+        }
+    }
+    return slots;
 }
 
 Earning earningOf(double base, double bonus) {

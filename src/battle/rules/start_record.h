@@ -3,7 +3,7 @@
 #pragma once
 
 #include <optional>
-#include <string>
+#include <span>
 #include <vector>
 
 #include "core/numbers.h"
@@ -66,6 +66,10 @@ std::optional<Enemy> readFoe(const PlayerData& data);
 std::vector<UnitImage> storedUnitImages(const PlayerData& data);
 
 Enemy enemyOf(const Monster& record, MonsterSkills& skills);
+
+// Where the heroes of another player's party stand: the slot, from 0, that their `s_num` names, or
+// else the first that is free. Those for whom none is left get none.
+std::vector<std::optional<int>> slotsOf(std::span<const Enemy> opponents);
 
 Earning earningOf(double base, double bonus);
 

@@ -6,7 +6,6 @@
 #include "battle/hud/battle_controls.h"
 #include "battle/hud/hero_panels.h"
 #include "battle/hud/skill_info_box.h"
-#include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"

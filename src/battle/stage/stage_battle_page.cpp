@@ -159,7 +159,7 @@ void StageBattlePage::onWinGranted(const WinReply& reply) {
         return;
     }
     won_ = reply;
-    treasurefcn(front_, reply.gains.treasure_box, [this] { celebrate(); });
+    treasurefcn(front_, reply.treasure_box, [this] { celebrate(); });
 }
 
 void StageBattlePage::celebrate() {

@@ -54,7 +54,7 @@ void TowerBattlePage::setUpSides() {
 
 void TowerBattlePage::win() {
     const auto granted = [this](const WinReply& reply) {
-        treasurefcn(front_, reply.gains.treasure_box, [this, reply] { celebrate(reply); });
+        treasurefcn(front_, reply.treasure_box, [this, reply] { celebrate(reply); });
     };
     reportResult([&] { api::topEnd(game_, scope(), {granted, orLeave()}); });
 }

@@ -120,7 +120,9 @@ void RegisterPage::confirmName() {
         return;
     }
     const Action confirmed = [this, name] {
-        if (validateNickname(name)) {
+        if (const auto fault = validateText(name, nameRules(), filter_)) {
+            refuse(kMessages.of(*fault));
+        } else {
             makeHero(name);
         }
     };
@@ -130,14 +132,6 @@ void RegisterPage::confirmName() {
 
 TextRules RegisterPage::nameRules() const {
     return nicknameRules(game_.build.isPlatformMarket());
-}
-
-bool RegisterPage::validateNickname(const std::string& name) {
-    const auto fault = validateText(name, nameRules(), filter_);
-    if (fault) {
-        refuse(kMessages.of(*fault));
-    }
-    return !fault;
 }
 
 void RegisterPage::refuse(const Words& message) {

@@ -20,7 +20,6 @@ private:
     void heroNameInputPopup();
     void addHint();
     void confirmName();
-    bool validateNickname(const std::string& name);
     void makeHero(const std::string& name);
     void showResult(const std::string& name);
     void finish();

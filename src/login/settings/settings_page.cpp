@@ -7,9 +7,11 @@
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "login/api.h"
-#include "login/settings/account_actions.h"
+#include "shell/bridge/bridge.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
+#include "shell/net/loading_overlay.h"
+#include "shell/routes/login.h"
 #include "shell/shell.h"
 #include "texts/game_setting.h"
 
@@ -101,7 +103,7 @@ void SettingsPage::addButtons() {
     const bool guest = game_.session.isGuest;
     add("platform", place[0], words::kPlatform, [this] { openPlatform(); });
     if (!guest) {
-        add("logout", place[1], words::kLogout, [this] { askToLogOut(game_, scope()); });
+        add("logout", place[1], words::kLogout, [this] { askToLogOut(); });
     }
     add("notice", place[2], words::kNotice,
         [this] { openPlatformWindow(game_, &Bridge::showOmbrelForce); });
@@ -113,7 +115,7 @@ void SettingsPage::addButtons() {
 
     // There is one game server for now.
     const auto server = window_.imageButton("images/button/button_server.png", kServerButton,
-                                            [this] { askToChangeServer(game_, scope()); });
+                                            [this] { askToChangeServer(); });
     server->visible = false;
 }
 
@@ -183,6 +185,39 @@ void SettingsPage::openPlatform() {
     } else {
         openCommunity(game_);
     }
+}
+
+void SettingsPage::askToLogOut() {
+    game_.popups.confirm(scope(), words::kAskLogout, [this] {
+        if (!game_.bridge.present()) {
+            leaveAccount();
+            return;
+        }
+        game_.loadingOverlay.show();
+        game_.bridge.logout(scope(), [this](const BridgeEvent& event) {
+            game_.loadingOverlay.hide();
+            if (event.succeeded()) {
+                leaveAccount();
+            } else {
+                // Nobody knows in which state the platform's account is now.
+                game_.popups.fatal(words::kLogoutArr);
+            }
+        });
+    });
+}
+
+void SettingsPage::askToChangeServer() {
+    game_.popups.confirm(scope(), words::kAskServerChange, [this] {
+        if (game_.bridge.present()) {
+            game_.bridge.resetAU(scope(), [this](const BridgeEvent&) { leaveAccount(); });
+        } else {
+            leaveAccount();
+        }
+    });
+}
+
+void SettingsPage::leaveAccount() {
+    game_.lifecycle.leaveFor(route::LoginZell{});
 }
 
 }  // namespace brimhold::login

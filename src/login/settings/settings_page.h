@@ -32,6 +32,9 @@ private:
     void switchNotifications(bool on);
     void allowMessages(bool allow);
     void openPlatform();
+    void askToLogOut();
+    void askToChangeServer();
+    void leaveAccount();
 
     Canvas window_;
     std::vector<Toggle> toggles_;

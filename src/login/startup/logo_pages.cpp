@@ -1,5 +1,8 @@
 #include "login/startup/logo_pages.h"
 
+#include "core/settings.h"
+#include "login/intro/movie.h"
+#include "shell/build.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/routes/login.h"
@@ -52,6 +55,25 @@ void PublisherLogoPage::create() {
 void StudioLogoPage::create() {
     const Canvas card = addCard(route::LanguageSet{}, Touches::Shorten);
     card.image("images/intro/tovikgames.png", {}, {.scale = 0.5});
+}
+
+void ChinaVideoPage::create() {
+    game_.loadingOverlay.hide();
+    canvas().rect(game_.screen.center(), game_.screen.size(), kWhite);
+}
+
+void ChinaVideoPage::enter() {
+    const Action next = [this] { game_.navigation.gotoS(route::LogoCha{}); };
+    if (game_.build.emulCheck) {
+        next();
+        return;
+    }
+    movie_ = playMovie(canvas(), scope(), game_.settings.resource_dir / "images/960finalcut.mp4",
+                       kContentSize, next);
+}
+
+void ChinaVideoPage::exit() {
+    movie_.remove();
 }
 
 void HealthAdvicePage::create() {

@@ -1,4 +1,4 @@
-// The cards that are shown for three seconds on white before a login.
+// What is shown before a login: cards, for three seconds each, and the China publisher's video.
 #pragma once
 
 #include "shell/page.h"
@@ -30,6 +30,18 @@ class StudioLogoPage : public CardPage {
 public:
     using CardPage::CardPage;
     void create() override;
+};
+
+class ChinaVideoPage : public Page {
+public:
+    using Page::Page;
+
+    void create() override;
+    void enter() override;
+    void exit() override;
+
+private:
+    Handle<Node> movie_;
 };
 
 // The advice on healthy play that the China edition has to show.

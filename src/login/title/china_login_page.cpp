@@ -20,8 +20,8 @@ std::string ChinaLoginPage::deviceId() const {
     return game_.device.id();
 }
 
-ChinaLoginPage::GuestWords ChinaLoginPage::guestWords() const {
-    return {words::kAlreadySignedIn, words::kAskGuest, {words::kGuestAnyway}};
+Words ChinaLoginPage::guestWarning() const {
+    return words::kGuestAnyway;
 }
 
 void ChinaLoginPage::notSignedIn() {
@@ -66,20 +66,20 @@ void ChinaLoginPage::tokenLogin(const std::string& token) {
                     {answered, {.wayOn = [this] { game_.popups.fatal(words::kStartAgain); }}});
 }
 
-void ChinaLoginPage::artIsThere(const ImageCheckReply& reply) {
+void ChinaLoginPage::artIsThere() {
     // A text notice leads back to the start button. Shown at every press, it would bar the way.
     if (std::exchange(noticesRead_, true)) {
         enterGame();
         return;
     }
-    const Action read = [this, hasText = !reply.notiText.empty()] {
+    const Action read = [this, hasText = !check().notiText.empty()] {
         if (hasText) {
             readyAgain();
         } else {
             enterGame();
         }
     };
-    view()->add<NoticeBoard>(game_, reply.notiImg, reply.notiText, read)->checkNext();
+    view()->add<NoticeBoard>(game_, check().notiImg, check().notiText, read)->checkNext();
 }
 
 }  // namespace brimhold::login

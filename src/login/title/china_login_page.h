@@ -13,14 +13,14 @@ public:
 private:
     std::string deviceId() const override;
     bool hasDevelopmentServer() const override { return false; }
-    GuestWords guestWords() const override;
+    Words guestWarning() const override;
     void notSignedIn() override;
     Handle<Node> makeLoginButton(Point position) override;
     void loginAnswered(const BridgeEvent& event) override;
     void loginCancelled() override { platformLogin(); }
     void resumedDuringLogin() override {}
-    void versionCheck(const ImageCheckReply& reply) override { goGetImage(reply); }
-    void artIsThere(const ImageCheckReply& reply) override;
+    void versionCheck() override { goGetImage(); }
+    void artIsThere() override;
 
     void tokenLogin(const std::string& token);
 

@@ -27,10 +27,9 @@ Update newestIn(Store store, const ImageCheckReply& reply) {
             return {Update::Level{levels.iosBlockLevel}, newest.ios_ver, newest.ios_build};
         case Store::Google:
             return {Update::Level{levels.googleBlockLevel}, newest.google_ver, newest.google_build};
-        case Store::TStore:
-            break;
+        default:
+            return {Update::Level{levels.tstoreBlockLevel}, newest.tstore_ver, newest.tstore_build};
     }
-    return {Update::Level{levels.tstoreBlockLevel}, newest.tstore_ver, newest.tstore_build};
 }
 
 Store storeOf(int market, int iosMarket, int googleMarket) {

@@ -81,9 +81,13 @@ void LoginPage::selectServer(int number) {
 
 void LoginPage::imageCheck() {
     const Action again = [this] { imageCheck(); };
+    const auto answered = [this](const ImageCheckReply& reply) {
+        check_ = reply;
+        versionCheck();
+    };
     api::getImageCheck(
         game_, scope(),
-        {[this](const ImageCheckReply& reply) { versionCheck(reply); },
+        {answered,
          {.wayOn = [this, again] { scope().after(kCheckPause, again); },
           .onFail = [this, again] { game_.popups.notice(scope(), words::kCheckFailed, again); }}});
 }

@@ -26,12 +26,14 @@ protected:
 
     virtual void startTapped() = 0;
     virtual void guestTapped() {}
-    virtual void versionCheck(const ImageCheckReply& reply) = 0;
+    // imageCheck() has got the newest versions and the art list, and check() holds them.
+    virtual void versionCheck() = 0;
     virtual DeviceIds deviceIds() const = 0;
     virtual bool hasDevelopmentServer() const { return true; }
 
-    // Asks for the newest versions and the art list until it gets them, for versionCheck().
+    // Asks until it gets an answer.
     void imageCheck();
+    const ImageCheckReply& check() const { return check_; }
     // `then` runs at once, or when the player has read the warning.
     void warnOfLowStorage(const Action& then);
     std::string updateMessage(const Update& update) const;
@@ -50,6 +52,7 @@ private:
     void loadPlayer();
 
     Edition edition_;
+    ImageCheckReply check_;
     Handle<TitleScreen> title_;
     bool entering_ = false;
 };

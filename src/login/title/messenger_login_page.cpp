@@ -130,22 +130,20 @@ void MessengerLoginPage::signedIn(const BridgeEvent& event) {
     allReady();
 }
 
-MessengerLoginPage::GuestWords MessengerLoginPage::guestWords() const {
-    return {words::kAlreadySignedIn, words::kAskGuest, {words::kGuestRisk, words::kGuestAnyway}};
+Words MessengerLoginPage::guestWarning() const {
+    return std::array{words::kGuestRisk, words::kGuestAnyway};
 }
 
 void MessengerLoginPage::guestTapped() {
     if (ruvozLoginProgress_) {
         return;
     }
-    const GuestWords guest = guestWords();
     if (signedIn_) {
-        game_.popups.notice(guest.refusal);
+        game_.popups.notice(words::kAlreadySignedIn);
         return;
     }
-    game_.popups.confirm(scope(), guest.question, [this, guest] {
-        game_.popups.confirm(scope(), std::span<const TextId>(guest.secondQuestion),
-                             [this] { askToPlayAsGuest(); });
+    game_.popups.confirm(scope(), words::kAskGuest, [this] {
+        game_.popups.confirm(scope(), guestWarning(), [this] { askToPlayAsGuest(); });
     });
 }
 
@@ -177,24 +175,24 @@ void MessengerLoginPage::allReady() {
     }
 }
 
-void MessengerLoginPage::versionCheck(const ImageCheckReply& reply) {
-    const std::optional<Update> update = messengerUpdate(reply, game_.build.market);
+void MessengerLoginPage::versionCheck() {
+    const std::optional<Update> update = messengerUpdate(check(), game_.build.market);
     if (update && update->isAnnounced()) {
-        offerUpdate(*update, reply);
+        offerUpdate(*update);
     } else {
-        goGetImage(reply);
+        goGetImage();
     }
 }
 
-void MessengerLoginPage::offerUpdate(const Update& update, const ImageCheckReply& reply) {
+void MessengerLoginPage::offerUpdate(const Update& update) {
     const auto openStore = [this] {
         game_.device.openUrl(
             fmt::format("{}/r?c={}", game_.settings.link_server_url, game_.build.market));
     };
     if (update.level == Update::Level::Forced) {
-        game_.popups.notice(scope(), updateMessage(update), [this, openStore, update, reply] {
+        game_.popups.notice(scope(), updateMessage(update), [this, openStore, update] {
             openStore();
-            offerUpdate(update, reply);
+            offerUpdate(update);
         });
         return;
     }
@@ -202,22 +200,21 @@ void MessengerLoginPage::offerUpdate(const Update& update, const ImageCheckReply
         openStore();
         readyAgain();
     };
-    game_.popups.confirm(scope(), updateMessage(update), accept,
-                         [this, reply] { goGetImage(reply); });
+    game_.popups.confirm(scope(), updateMessage(update), accept, [this] { goGetImage(); });
 }
 
-void MessengerLoginPage::goGetImage(const ImageCheckReply& reply) {
-    warnOfLowStorage([this, reply] {
+void MessengerLoginPage::goGetImage() {
+    warnOfLowStorage([this] {
         downLoadImage(game_, scope(),
-                      {.images = gameArt(reply),
-                       .action = [this, reply] { artIsThere(reply); },
+                      {.images = gameArt(check()),
+                       .action = [this] { artIsThere(); },
                        .showBg = false,
                        .askDownload = true,
                        .cancel_action = [this] { readyAgain(); }});
     });
 }
 
-void MessengerLoginPage::artIsThere(const ImageCheckReply&) {
+void MessengerLoginPage::artIsThere() {
     if (!game_.bridge.present()) {
         enterGame();
         return;

@@ -14,29 +14,23 @@ public:
     void enter() override;
 
 protected:
-    struct GuestWords {
-        TextId refusal;
-        TextId question;
-        std::vector<TextId> secondQuestion;
-    };
-
     MessengerLoginPage(Game& game, std::string version);
 
     // Where the China edition differs.
     virtual std::string deviceId() const;
-    virtual GuestWords guestWords() const;
+    virtual Words guestWarning() const;
     virtual void notSignedIn();
     virtual Handle<Node> makeLoginButton(Point position);
     virtual void loginAnswered(const BridgeEvent& event) { afterPlatformLogin(event); }
     virtual void loginCancelled() {}
     virtual void resumedDuringLogin();
-    virtual void artIsThere(const ImageCheckReply& reply);
-    void versionCheck(const ImageCheckReply& reply) override;
+    virtual void artIsThere();
+    void versionCheck() override;
 
     void showLoginButton();
     void platformLogin();
     void afterPlatformLogin(const BridgeEvent& event);
-    void goGetImage(const ImageCheckReply& reply);
+    void goGetImage();
 
 private:
     void startTapped() override { imageCheck(); }
@@ -47,7 +41,7 @@ private:
     void signedIn(const BridgeEvent& event);
     void askToPlayAsGuest();
     void allReady();
-    void offerUpdate(const Update& update, const ImageCheckReply& reply);
+    void offerUpdate(const Update& update);
 
     Handle<Node> loginButton_;
     bool allReadyState_ = false;

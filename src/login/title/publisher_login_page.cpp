@@ -57,9 +57,8 @@ void PublisherLoginPage::startPlatform() {
     });
 }
 
-void PublisherLoginPage::versionCheck(const ImageCheckReply& reply) {
-    check_ = reply;
-    const std::optional<Update> update = publisherUpdate(reply, game_.build.market);
+void PublisherLoginPage::versionCheck() {
+    const std::optional<Update> update = publisherUpdate(check(), game_.build.market);
     if (update) {
         // The newer client will need a newer pack.
         LanguagePack(game_.folder.documents(), game_.settings.resource_dir).removeLanguage();
@@ -93,15 +92,15 @@ void PublisherLoginPage::offerUpdate(const Update& update) {
 
 void PublisherLoginPage::goGetImage() {
     game_.resources.localized_ui.clear();
-    for (const ArtFile& file : interfaceArt(check_)) {
+    for (const ArtFile& file : interfaceArt(check())) {
         game_.resources.localized_ui.insert(file.name);
     }
     warnOfLowStorage([this] { downloadArt(); });
 }
 
 void PublisherLoginPage::downloadArt() {
-    std::vector<ArtFile> art = gameArt(check_);
-    std::ranges::move(interfaceArt(check_), std::back_inserter(art));
+    std::vector<ArtFile> art = gameArt(check());
+    std::ranges::move(interfaceArt(check()), std::back_inserter(art));
     downLoadImage(game_, scope(),
                   {.images = std::move(art),
                    .action = [this] { readyAgain(); },

@@ -14,7 +14,7 @@ public:
 
 private:
     void startTapped() override;
-    void versionCheck(const ImageCheckReply& reply) override;
+    void versionCheck() override;
     DeviceIds deviceIds() const override;
 
     void startPlatform();
@@ -22,8 +22,6 @@ private:
     void goGetImage();
     void downloadArt();
     void askToQuit();
-
-    ImageCheckReply check_;
 };
 
 }  // namespace brimhold::login
