@@ -1,6 +1,8 @@
 // The habits of the server's records that the readers of this folder have in common.
 #pragma once
 
+#include <fmt/core.h>
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +13,10 @@
 namespace brimhold::wire {
 
 // The name of the field at `index`, from 0, in a series such as "u_skill1_lv", "u_skill2_lv".
-std::string numbered(std::string_view stem, std::size_t index, std::string_view ending = {});
+inline std::string numbered(std::string_view stem, std::size_t index,
+                            std::string_view ending = {}) {
+    return fmt::format("{}{}{}", stem, index + 1, ending);
+}
 
 // A field that is written as one text, such as "1,3,4".
 template <typename Code>

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "core/text/text.h"
 
 namespace brimhold::legacy {
@@ -25,6 +27,24 @@ SequenceRow readSequence(const TsvRow& row) {
 }
 
 }  // namespace
+
+std::optional<int> SheetDescriptor::getFrameIndex(std::string_view name) const {
+    const auto found = std::ranges::find(sheet_.entries, name, &Sheet::Entry::name);
+    if (name.empty() || found == sheet_.entries.end()) {
+        return std::nullopt;
+    }
+    return static_cast<int>(found - sheet_.entries.begin()) + 1;
+}
+
+SheetRef SheetDescriptor::over(TextureRef picture) const {
+    auto sheet = std::make_shared<Sheet>(sheet_);
+    sheet->texture = std::move(picture);
+    return sheet;
+}
+
+SheetRef GridOptions::over(TextureRef picture) const {
+    return Sheet::grid(std::move(picture), cell, numFrames);
+}
 
 const TsvTable& Tables::table(std::string_view name) {
     return kept(tables_, resourceDir_ / fmt::format("etc/legacy/{}.tsv", name), TsvTable::load);

@@ -41,11 +41,9 @@ void fill(Image& bar, double ratio) {
 
 }  // namespace
 
-EffectIcon::EffectIcon(Workshop& workshop, int skill_img, int index)
-    : index(index),
-      picture_(workshop.art.serverImage(*this, combat::skillIconName(skill_img))),
+EffectIcon::EffectIcon(Workshop& workshop, int skill_img)
+    : picture_(workshop.art.serverImage(*this, combat::skillIconName(skill_img))),
       cover_(workshop.art.image(*this, "images/icon/box_black.png", {.anchor = anchor::kBottom})) {
-    name = fmt::format("effect_{}", index);
     cover_->name = "cover";
     setSide(kLargeIcon);
     setRatio(0);
@@ -100,24 +98,21 @@ void StatusBar::setRatio(double hp, double mp, double gauge) {
 }
 
 void StatusBar::addEffectIcon(int skill_img, int index) {
-    icons_.push_back(add<EffectIcon>(workshop_, skill_img, index));
-    icons_.back()->y = kFirstLargeIcon.y;
-}
-
-StatusBar::Icons::iterator StatusBar::iconOf(int index) {
-    return std::ranges::find_if(icons_, [index](const auto& icon) { return icon->index == index; });
+    const auto icon = add<EffectIcon>(workshop_, skill_img);
+    icon->name = fmt::format("effect_{}", index);
+    icon->y = kFirstLargeIcon.y;
+    icons_.emplace(index, icon);
 }
 
 void StatusBar::removeEffectIcon(int index) {
-    if (const auto icon = iconOf(index); icon != icons_.end()) {
-        icon->remove();
-        icons_.erase(icon);
+    if (auto icon = icons_.extract(index)) {
+        icon.mapped().remove();
     }
 }
 
 void StatusBar::updateEffectIcon(int index, double ratio) {
-    if (const auto icon = iconOf(index); icon != icons_.end()) {
-        (*icon)->setRatio(ratio);
+    if (const auto icon = icons_.find(index); icon != icons_.end()) {
+        icon->second->setRatio(ratio);
     }
 }
 
@@ -136,10 +131,12 @@ void StatusBar::moveTrail(double frames) const {
 
 void StatusBar::layOutIcons() const {
     const bool large = std::ssize(icons_) <= kMostLargeIcons;
-    for (int i = 0; i < std::ssize(icons_); ++i) {
-        icons_[i]->setSide(large ? kLargeIcon : kSmallIcon);
-        icons_[i]->setPosition(large ? kFirstLargeIcon + Point{kLargeIcon * i, 0}
-                                     : smallIconPlace(i));
+    int place = 0;
+    for (const auto& [index, icon] : icons_) {
+        icon->setSide(large ? kLargeIcon : kSmallIcon);
+        icon->setPosition(large ? kFirstLargeIcon + Point{kLargeIcon * place, 0}
+                                : smallIconPlace(place));
+        ++place;
     }
 }
 

@@ -13,12 +13,10 @@ struct Workshop;
 // Darkens from below as its effect runs out.
 class EffectIcon : public Group {
 public:
-    EffectIcon(Workshop& workshop, int skill_img, int index);
+    EffectIcon(Workshop& workshop, int skill_img);
 
     void setSide(float side);
     void setRatio(double ratio);
-
-    const int index;
 
 private:
     Handle<Image> picture_;
@@ -40,10 +38,7 @@ public:
     void update(double frames);
 
 private:
-    using Icons = std::vector<Handle<EffectIcon>>;
-
     Handle<Image> addBar(std::string_view path, float y);
-    Icons::iterator iconOf(int index);
     void moveTrail(double frames) const;
     void layOutIcons() const;
 
@@ -52,7 +47,7 @@ private:
     Handle<Image> hp_;
     Handle<Image> mp_;
     Handle<Image> gauge_;
-    Icons icons_;
+    std::map<int, Handle<EffectIcon>> icons_;  // By index, which grows from effect to effect.
 };
 
 }  // namespace brimhold::proto

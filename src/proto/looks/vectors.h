@@ -19,15 +19,10 @@ inline float getLength(Point from, Point to) {
     return (to - from).length();
 }
 
-struct Bearing {
-    Point normal;
-    float distance = 1;
-};
-
-// A distance below 1 counts as 1, so that two equal points give no direction instead of a fault.
-inline Bearing getNormal(Point from, Point to) {
-    const float distance = std::max(1.0F, getLength(from, to));
-    return {(to - from) * (1 / distance), distance};
+// Of length 1. A distance below 1 counts as 1, so that two equal points give no direction instead
+// of a fault.
+inline Point getNormal(Point from, Point to) {
+    return (to - from) * (1 / std::max(1.0F, getLength(from, to)));
 }
 
 constexpr Size scaled(Size size, double factor) {

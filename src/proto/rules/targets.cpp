@@ -7,11 +7,6 @@
 namespace brimhold::proto {
 namespace {
 
-Fighters whoseLiveIs(bool live, Fighters fighters) {
-    std::erase_if(fighters, [live](const Fighter* fighter) { return fighter->live != live; });
-    return fighters;
-}
-
 bool sidesWithMonsters(const Fighter& fighter) {
     return fighter.isMonster != fighter.isTemptated;
 }
@@ -48,20 +43,9 @@ double rankOf(const Fighter& fighter, Priority priority) {
 
 }  // namespace
 
-Fighters Roster::getLivePlayers() const {
-    return whoseLiveIs(true, heroes);
-}
-
-Fighters Roster::getLiveMonsters() const {
-    return whoseLiveIs(true, monsters);
-}
-
-Fighters Roster::getDeadPlayers() const {
-    return whoseLiveIs(false, heroes);
-}
-
-Fighters Roster::getDeadMonsters() const {
-    return whoseLiveIs(false, monsters);
+Fighters whoseLiveIs(bool live, Fighters fighters) {
+    std::erase_if(fighters, [live](const Fighter* fighter) { return fighter->live != live; });
+    return fighters;
 }
 
 Fighters Roster::alliesOf(const Fighter& fighter) const {

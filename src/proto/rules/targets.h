@@ -5,15 +5,18 @@
 
 namespace brimhold::proto {
 
+// The living, or the fallen.
+Fighters whoseLiveIs(bool live, Fighters fighters);
+
 // Every list is in the order of the slots.
 struct Roster {
     Fighters heroes;
     Fighters monsters;
 
-    Fighters getLivePlayers() const;
-    Fighters getLiveMonsters() const;
-    Fighters getDeadPlayers() const;
-    Fighters getDeadMonsters() const;
+    Fighters getLivePlayers() const { return whoseLiveIs(true, heroes); }
+    Fighters getLiveMonsters() const { return whoseLiveIs(true, monsters); }
+    Fighters getDeadPlayers() const { return whoseLiveIs(false, heroes); }
+    Fighters getDeadMonsters() const { return whoseLiveIs(false, monsters); }
 
     // The living ones. Confusion swaps the two, so that a fighter is among its own opponents.
     Fighters alliesOf(const Fighter& fighter) const;

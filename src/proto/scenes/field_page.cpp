@@ -1,6 +1,7 @@
 #include "proto/scenes/field_page.h"
 
 #include "common/widgets/press.h"
+#include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
@@ -46,6 +47,36 @@ void addToggleButton(const Canvas& layer, int place, const SwitchLook& look,
         {screen.sx + kSwitchInset * toggle->width(), screen.scy + place * toggle->height()});
     set(false);
     onRelease(*toggle, [set, on = Handle<Node>(toggle->child(0))] { set(!on->visible); });
+}
+
+struct Foe : Monster {
+    std::optional<int> num;
+
+    void fields(Fields& f) {
+        Monster::fields(f);
+        f("num", num);
+    }
+};
+
+struct Reply {
+    std::vector<UnitImage> images;
+    std::optional<int> chapter;
+    std::vector<Foe> monster;
+    BRIMHOLD_FIELDS(images, chapter, monster)
+};
+
+StartRecord readStartRecord(const PlayerData& data) {
+    const Reply stored = data.battle.startRecord<Reply>().value_or(Reply{});
+    StartRecord record{.chapter = stored.chapter};
+    for (const UnitImage& image : stored.images) {
+        record.images.push_back({image.filename, "unit/" + image.ifolder});
+    }
+    MonsterSkills skills(data.specs);
+    for (const Foe& foe : stored.monster) {
+        UnitData& monster = record.monsters.emplace_back(UnitData{foe, foe.num});
+        monster.stats.skillU = skills.getSkillMonsterSpec(foe.skillArr);
+    }
+    return record;
 }
 
 }  // namespace

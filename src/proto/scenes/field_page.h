@@ -3,10 +3,17 @@
 #pragma once
 
 #include "proto/scenes/field.h"
-#include "proto/scenes/start_record.h"
+#include "shell/net/art_download.h"
 #include "shell/page.h"
 
 namespace brimhold::proto {
+
+// What the two battles read of the stored reply to their start request.
+struct StartRecord {
+    std::vector<ArtFile> images;
+    std::optional<int> chapter;
+    std::vector<UnitData> monsters;  // None when no record is stored.
+};
 
 class FieldPage : public Page {
 public:

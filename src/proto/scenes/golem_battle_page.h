@@ -3,6 +3,17 @@
 #pragma once
 
 #include "proto/scenes/field_page.h"
+#include "shell/routes/page_kind.h"
+
+namespace brimhold::route {
+
+struct GolemBattleRenew {
+    static constexpr std::string_view kPage = "golemBattle_renew";
+    static constexpr PageKind kKind = PageKind::Other;
+    static constexpr Surroundings kSurroundings = inBattle(Bgm::Main, BackKeyReach::Pages);
+};
+
+}  // namespace brimhold::route
 
 namespace brimhold::proto {
 

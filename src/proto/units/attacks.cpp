@@ -1,5 +1,3 @@
-#include "proto/units/attacks.h"
-
 #include "proto/rules/vitals.h"
 #include "proto/units/unit.h"
 #include "texts/battle.h"

@@ -1,5 +1,3 @@
-#include "proto/units/skill_cast.h"
-
 #include "proto/rules/casts.h"
 #include "proto/units/unit.h"
 

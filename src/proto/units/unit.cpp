@@ -5,8 +5,6 @@
 #include "proto/looks/battle_texts.h"
 #include "proto/looks/skill_bar.h"
 #include "proto/looks/vectors.h"
-#include "proto/units/attacks.h"
-#include "proto/units/skill_cast.h"
 #include "shell/sound/sound.h"
 
 namespace brimhold::proto {
@@ -108,13 +106,13 @@ void Unit::moveTo(Point destination, Action onArrival) {
 void Unit::dashAt(const Unit& target, float gap, Action onArrival) {
     ground_.workshop.game.sound.ePlay("Chacrater_move");
     dust_.play(place() + kDustOffset);
-    normal_ = getNormal(place(), target.place()).normal;
+    normal_ = getNormal(place(), target.place());
     moveTo(target.place() - normal_ * gap, std::move(onArrival));
 }
 
 void Unit::aimAt(Unit& target) {
     currentTarget_ = &target;
-    normal_ = getNormal(place(), target.place()).normal;
+    normal_ = getNormal(place(), target.place());
 }
 
 bool Unit::isAcrossMiddle(Point point) const {

@@ -95,4 +95,9 @@ inline Unit& unitOf(Fighter& fighter) {
     return dynamic_cast<Unit&>(fighter);
 }
 
+// A basic attack, which its target may answer. Then the one who answers ends the turn.
+void basicAttack(Unit& attacker);
+// Casts the slot that the unit is ready for, up to the end of the turn. The gauge stays as it is.
+void skillCast(Unit& caster);
+
 }  // namespace brimhold::proto

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "legacy/battle/rules/effects.h"
-#include "legacy/battle/turns/attack.h"
+#include "legacy/battle/turns/actions.h"
 #include "tests/legacy/battle/test_scenes.h"
 
 namespace brimhold::legacy::battle {
@@ -127,7 +127,7 @@ const struct Difference {
     {"for how long does a fainted caster wait",
      [](Trial& t) {
          t.tap(t.hero, strikeSkill());
-         t.hero.faint(t.monster);
+         t.hero.faint();
          return Trial::hundreds(t.runUntil([&] { return !t.casts.empty(); }));
      },
      0, 4000},

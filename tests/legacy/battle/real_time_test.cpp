@@ -78,7 +78,7 @@ TEST_F(LegacyRealTime, AFaintHoldsTheGaugeAndOnlyAnOverfullOneRegenerates) {
     hero.data.s_acp = {kFull - 2, 100};
     hero.data.s_hp.current = 500;
     hero.data.t_hp = 10;
-    hero.faint(hero);
+    hero.faint();
     scene.run(121);
     EXPECT_EQ(hero.data.s_acp.gauge, kFull - 2);
     scene.run(1);
@@ -93,7 +93,7 @@ TEST_F(LegacyRealTime, AUnitThatATickKillsNeitherRegeneratesNorWalks) {
     addGiant({100, 300});
     hero.data.s_acp.gauge = kFull + 1;
     hero.data.t_hp = 10;
-    hero.afflict({.s_skill = 5, .s_hpDot = 1000});
+    hero.afflict({.image = 5, .s_hpDot = 1000});
     scene.run(1);
     EXPECT_FALSE(hero.live);
     EXPECT_EQ(hero.data.s_hp.current, 0);

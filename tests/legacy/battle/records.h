@@ -29,9 +29,9 @@ inline Skill strikeSkill(int number = 13) {
 }
 
 inline ActiveEffect effectWith(StatCodes codes, double s_stat_per = 0, int image = 1) {
-    return {.s_stat_idx = std::move(codes),
-            .s_stat_per = s_stat_per,
-            .s_skill = image,
+    return {.s_stat_per = s_stat_per,
+            .codes = std::move(codes),
+            .image = image,
             .duration = 600,
             .interval = 600};
 }

@@ -110,7 +110,7 @@ TEST(LegacyRules, WhoOwesACounterattack) {
          },
          70},
         {"not when the hit stuns", [](Duel& d) { d.attacker.data.s_faint = 100; }, {}},
-        {"not while fainted", [](Duel& d) { d.target.addEffect(faintBy(d.attacker)); }, {}},
+        {"not while fainted", [](Duel& d) { d.target.addEffect(faintEffect()); }, {}},
     };
     for (const auto& row : kCases) {
         Duel duel;

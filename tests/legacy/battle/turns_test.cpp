@@ -120,8 +120,8 @@ TEST_P(LegacyTurns, TimeGivesBackManaAndRegenerates) {
 TEST_P(LegacyTurns, AStunStopsTheGaugeUnlessAHasteIsOlder) {
     hero.data.s_acp.speed = monster.data.s_acp.speed = 250;
     hero.afflict(petHaste());
-    hero.faint(monster);
-    monster.faint(hero);
+    hero.faint();
+    monster.faint();
     monster.afflict(petHaste());
     scene.engine.setSpeed(2);
     scene.run(10);
@@ -130,7 +130,7 @@ TEST_P(LegacyTurns, AStunStopsTheGaugeUnlessAHasteIsOlder) {
 }
 
 TEST_P(LegacyTurns, ADeathComesOnceAndTakesTheEffectsAlong) {
-    monster.faint(hero);
+    monster.faint();
     monster.afflict(petPoison(1000));
     monster.afflict(effectWith({}));
     monster.data.s_acp.gauge = kFull;
@@ -150,7 +150,7 @@ TEST_P(LegacyTurns, AnEffectTakesItsOwnVisualAlong) {
     fog.s_con = {true, 10};
     scene.tap(hero, fog);
     scene.runUntil([&] { return !monster.ab.empty(); });
-    monster.faint(hero);
+    monster.faint();
     const Handle<Node> stars = visualLayer(monster).child(0);
     scene.runUntil([&] { return visuals(monster) == 2; });
     scene.runUntil([&] { return monster.ab.size() == 1; });
@@ -177,7 +177,7 @@ TEST_P(LegacyTurns, ACastIsPaidForAndHitsEachTarget) {
 TEST_P(LegacyTurns, ASkillWaitsOutAStopButNotAStunAtTheTap) {
     scene.engine.isstop(true);
     scene.tap(hero, strikeSkill());
-    monster.faint(hero);
+    monster.faint();
     scene.tap(monster, strikeSkill(2));
     scene.run(100);
     EXPECT_THAT(scene.casts, IsEmpty());

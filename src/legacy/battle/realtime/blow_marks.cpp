@@ -1,5 +1,3 @@
-#include "legacy/battle/realtime/blow_marks.h"
-
 #include "legacy/battle/realtime/real_time_unit.h"
 #include "legacy/battle/view/signs.h"
 #include "shell/toolkit/sheets.h"

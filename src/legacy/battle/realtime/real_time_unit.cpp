@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "legacy/battle/realtime/blow_marks.h"
 #include "legacy/battle/rules/edition.h"
 #include "legacy/battle/rules/skills.h"
 #include "legacy/battle/view/signs.h"
@@ -231,7 +230,7 @@ void RealTimeUnit::faceTarget() {
 void RealTimeUnit::hit(double dmg, const RealTimeUnit& attacker, BlowKind kind) {
     const Outcome outcome = resolveRealTimeHit(*this, attacker, dmg, engine_.chance());
     if (outcome.faints) {
-        faint(attacker);
+        faint();
     }
     showBlow(engine_, *this, attacker, kind, outcome);
 

@@ -60,4 +60,8 @@ private:
     int gi_ = 1;  // Counts the updates, for the steady MP gain.
 };
 
+// How a blow shows and sounds.
+void showBlow(RealTimeEngine& engine, const RealTimeUnit& target, const RealTimeUnit& attacker,
+              BlowKind kind, const Outcome& outcome);
+
 }  // namespace brimhold::legacy::battle

@@ -36,7 +36,7 @@ double pierce(Fighter& target, const Fighter& attacker, bool hurts, Outcome& out
 // A code counts here only when it is the effect's only one.
 void meetEffects(Fighter& target, double dmg, Outcome& outcome) {
     for (const ActiveEffect& effect : target.ab) {
-        const StatCodes& codes = effect.s_stat_idx;
+        const StatCodes& codes = effect.codes;
         if (codes.isExactly(StatCode::Counter)) {
             target.isCounter = effect.s_stat_per;
         } else if (outcome.total < 0 && codes.isExactly(StatCode::Reflect)) {

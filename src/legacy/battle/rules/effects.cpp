@@ -21,38 +21,35 @@ double damageOverTime(const Skill& skill, const Fighter& caster, Random& random)
 
 }  // namespace
 
-ActiveEffect faintBy(const Fighter& attacker) {
+ActiveEffect faintEffect() {
     return {.category = combat::category::kDisable,
-            .s_stat_idx = {StatCode::Stun},
-            .s_skill = combat::skill_image::kFaint,
+            .codes = {StatCode::Stun},
+            .image = combat::skill_image::kFaint,
             .duration = kFaintTicks,
-            .interval = kFaintTicks,
-            .s_attacker = &attacker};
+            .interval = kFaintTicks};
 }
 
-ActiveEffect burnBy(const Fighter& attacker, const Special& special) {
+ActiveEffect burnEffect(const Special& special) {
     return {.category = combat::category::kDebuff,
-            .s_skill = kBurnImage,
+            .image = kBurnImage,
             .duration = special.s_con,
             .interval = special.s_acp,
-            .s_hpDot = special.s_con_dmg,
-            .s_attacker = &attacker};
+            .s_hpDot = special.s_con_dmg};
 }
 
 ActiveEffect effectOf(const Skill& skill, const Fighter& caster, Random& random) {
     return {.category = skill.category,
-            .s_stat_idx = skill.s_stat_idx,
             .s_stat_per = skill.s_stat_per,
-            .s_skill = skill.s_skill_img,
+            .codes = skill.s_stat_idx,
+            .image = skill.s_skill_img,
             .duration = skill.s_con.duration,
             .interval = skill.s_acp,
-            .s_hpDot = damageOverTime(skill, caster, random),
-            .s_attacker = &caster};
+            .s_hpDot = damageOverTime(skill, caster, random)};
 }
 
 ActiveEffect petPoison(double p_att) {
     return {.category = combat::category::kDebuff,
-            .s_skill = combat::skill_image::kPoison,
+            .image = combat::skill_image::kPoison,
             .duration = kPetEffectTicks,
             .interval = kPetEffectTicks,
             .s_hpDot = std::floor(p_att)};
@@ -60,9 +57,9 @@ ActiveEffect petPoison(double p_att) {
 
 ActiveEffect petHaste() {
     return {.category = combat::category::kSelfBuff,
-            .s_stat_idx = {StatCode::SpeedUp},
             .s_stat_per = kHastePercent,
-            .s_skill = kHasteImage,
+            .codes = {StatCode::SpeedUp},
+            .image = kHasteImage,
             .duration = kPetEffectTicks,
             .interval = kPetEffectTicks};
 }
@@ -70,7 +67,7 @@ ActiveEffect petHaste() {
 void applyStatCodes(Fighter& carrier, const ActiveEffect& effect) {
     Condition& now = carrier.now;
     const auto shareOf = [&](double value) { return std::floor(value * effect.s_stat_per / 100); };
-    for (const StatCode code : effect.s_stat_idx) {
+    for (const StatCode code : effect.codes) {
         switch (code) {
             case StatCode::AttackUp:
                 now.dmgMin += shareOf(now.dmgMin);

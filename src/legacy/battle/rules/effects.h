@@ -5,8 +5,8 @@
 
 namespace brimhold::legacy::battle {
 
-ActiveEffect faintBy(const Fighter& attacker);
-ActiveEffect burnBy(const Fighter& attacker, const Special& special);
+ActiveEffect faintEffect();
+ActiveEffect burnEffect(const Special& special);
 ActiveEffect effectOf(const Skill& skill, const Fighter& caster, Random& random);
 ActiveEffect petPoison(double p_att);
 ActiveEffect petHaste();

@@ -64,7 +64,7 @@ bool Fighter::carries(EffectId id) const {
 }
 
 bool Fighter::carriesImage(int image) const {
-    return std::ranges::count(ab, image, &ActiveEffect::s_skill) > 0;
+    return std::ranges::count(ab, image, &ActiveEffect::image) > 0;
 }
 
 bool Fighter::isFainted() const {
@@ -73,7 +73,7 @@ bool Fighter::isFainted() const {
 
 bool Fighter::isStunned() const {
     return std::ranges::any_of(
-        ab, [](const ActiveEffect& effect) { return effect.s_stat_idx.isExactly(StatCode::Stun); });
+        ab, [](const ActiveEffect& effect) { return effect.codes.isExactly(StatCode::Stun); });
 }
 
 }  // namespace brimhold::legacy::battle

@@ -13,28 +13,8 @@ class Random;
 
 namespace brimhold::legacy::battle {
 
+using combat::ActiveEffect;
 using combat::EffectId;
-struct Fighter;
-
-// A buff, a debuff or a damage over time. Effects never merge: each application is one more.
-struct ActiveEffect {
-    Category category{};
-    StatCodes s_stat_idx{};
-    double s_stat_per = 0;
-    int s_skill = 0;  // The image number of the skill, which picks the icon.
-    double duration = 0;
-    double interval = 0;
-    double s_hpDot = 0;  // Lost at each tick; negative for a gain.
-    double s_mpDot = 0;
-    const Fighter* s_attacker = nullptr;
-
-    // Set when the effect is put on a fighter.
-    EffectId id = EffectId::None;
-    double left = 0;
-    double countdown = 0;
-
-    bool inForce() const { return left >= 0; }
-};
 
 // The record's stats with the active effects on top. Every full update works them out anew.
 struct Condition {
@@ -57,7 +37,7 @@ struct Fighter {
     bool live = true;
 
     Condition now;
-    std::vector<ActiveEffect> ab;
+    std::vector<ActiveEffect> ab;  // They never merge: each application is one more.
     // While it owes a counterattack: the percentage to which its next hit is scaled.
     std::optional<double> isCounter;
 

@@ -1,12 +1,9 @@
-#include "legacy/battle/turns/attack.h"
-
 #include <cmath>
 
 #include "combat/presentation/sprites.h"
 #include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/effects.h"
-#include "legacy/battle/turns/hit.h"
-#include "legacy/battle/turns/landing.h"
+#include "legacy/battle/turns/actions.h"
 #include "legacy/battle/turns/unit.h"
 
 namespace brimhold::legacy::battle {
@@ -146,7 +143,7 @@ private:
             showRingOfFire(target_);
         }
         if (special.s_con > 0) {
-            target_.addVisual(target_.afflict(burnBy(attacker_, special)), kBurnLook);
+            target_.addVisual(target_.afflict(burnEffect(special)), kBurnLook);
         }
     }
 

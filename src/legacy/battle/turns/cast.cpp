@@ -1,10 +1,8 @@
-#include "legacy/battle/turns/cast.h"
-
 #include "combat/presentation/sprites.h"
 #include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/reels.h"
 #include "legacy/battle/rules/skills.h"
-#include "legacy/battle/turns/landing.h"
+#include "legacy/battle/turns/actions.h"
 #include "legacy/battle/turns/unit.h"
 
 namespace brimhold::legacy::battle {

@@ -1,8 +1,7 @@
-#include "legacy/battle/turns/hit.h"
-
 #include "combat/rules/voices.h"
 #include "legacy/battle/rules/blows.h"
 #include "legacy/battle/rules/reels.h"
+#include "legacy/battle/turns/actions.h"
 #include "legacy/battle/turns/unit.h"
 #include "shell/toolkit/sheets.h"
 
@@ -152,7 +151,7 @@ void hit(Unit& target, const Hit& blow) {
     playSound(engine, blow, outcome);
     showFeats(target, attacker, outcome);
     if (outcome.faints) {
-        target.faint(attacker);
+        target.faint();
     }
     for (const double loss : outcome.reflected) {
         reflect(target, attacker, loss);

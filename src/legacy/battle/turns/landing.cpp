@@ -1,11 +1,9 @@
-#include "legacy/battle/turns/landing.h"
-
 #include "combat/presentation/look_table.h"
 #include "engine/time/timeline.h"
 #include "legacy/battle/rules/effects.h"
 #include "legacy/battle/rules/reels.h"
 #include "legacy/battle/rules/skills.h"
-#include "legacy/battle/turns/hit.h"
+#include "legacy/battle/turns/actions.h"
 #include "legacy/battle/turns/unit.h"
 
 namespace brimhold::legacy::battle {

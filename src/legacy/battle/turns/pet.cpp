@@ -22,7 +22,7 @@ constexpr Millis kPoisonTime = 500;
 constexpr Millis kHasteTime = 1000;
 
 void afflictAndShow(Unit& unit, const ActiveEffect& effect) {
-    const int image = effect.s_skill;
+    const int image = effect.image;
     unit.addVisual(unit.afflict(effect), {.s_skill = image, .s_skill_img = image});
 }
 
@@ -106,7 +106,7 @@ void PetCombatant::restore(Unit& hero) {
 void PetCombatant::poison(Unit& enemy) {
     const ActiveEffect effect = petPoison(data.p_att);
     afflictAndShow(enemy, effect);
-    const FrameAnimationOptions fumes{.img = skillFrames(effect.s_skill), .shipped = true};
+    const FrameAnimationOptions fumes{.img = skillFrames(effect.image), .shipped = true};
     enemy.view()
         .add<FrameAnimation>(engine_.game(), fumes)
         ->play({.endFrame = static_cast<int>(fumes.img.size()),
@@ -117,7 +117,7 @@ void PetCombatant::poison(Unit& enemy) {
 void PetCombatant::hasten(Unit& hero) {
     const ActiveEffect effect = petHaste();
     afflictAndShow(hero, effect);
-    showStamp(engine_, hero.view(), skillFrame(effect.s_skill), kHasteTime);
+    showStamp(engine_, hero.view(), skillFrame(effect.image), kHasteTime);
 }
 
 void PetCombatant::endCast() {

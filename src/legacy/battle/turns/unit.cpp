@@ -7,8 +7,7 @@
 #include "common/heroes/hero_tile.h"
 #include "legacy/battle/rules/shadows.h"
 #include "legacy/battle/rules/skills.h"
-#include "legacy/battle/turns/attack.h"
-#include "legacy/battle/turns/cast.h"
+#include "legacy/battle/turns/actions.h"
 
 namespace brimhold::legacy::battle {
 namespace {

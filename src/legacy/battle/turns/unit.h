@@ -1,5 +1,5 @@
 // A hero or a monster of the turn-based engine: its frame step, its bars and its death. Its actions
-// are in attack.h and cast.h.
+// are in actions.h.
 #pragma once
 
 #include "legacy/battle/turns/unit_engine.h"

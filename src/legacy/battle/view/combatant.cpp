@@ -49,16 +49,15 @@ void Combatant::addVisual(EffectId id, const combat::StatusLook& look) {
     }
 }
 
-void Combatant::faint(const Fighter& attacker) {
+void Combatant::faint() {
     constexpr int kImage = combat::skill_image::kFaint;
-    addVisual(afflict(faintBy(attacker)),
-              {.s_skill = kImage, .s_skill_img = kImage, .isStun = true});
+    addVisual(afflict(faintEffect()), {.s_skill = kImage, .s_skill_img = kImage, .isStun = true});
 }
 
 void Combatant::buffCheck() {
     icons_->clear();
     for (const ActiveEffect& effect : ab) {
-        icons_->addIcon(effect.s_skill, effect.left, effect.duration);
+        icons_->addIcon(effect.image, effect.left, effect.duration);
     }
 }
 

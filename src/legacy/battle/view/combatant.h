@@ -26,7 +26,7 @@ public:
     EffectId afflict(ActiveEffect effect);
     // Gives the effect its status visual, unless it has ended meanwhile. The visual goes with it.
     void addVisual(EffectId id, const combat::StatusLook& look);
-    void faint(const Fighter& attacker);
+    void faint();
     // Rebuilds the icons.
     void buffCheck();
 
