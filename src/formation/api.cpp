@@ -1,42 +1,11 @@
 #include "formation/api.h"
 
-#include "common/flows/battle_gains.h"
+#include "common/flows/party_form.h"
+#include "common/heroes/hero_rules.h"
 #include "data/player_data.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
-
-namespace brimhold::formation {
-
-void SweepReply::fields(Fields& f) {
-    // Only a boss with this figure has really woken.
-    struct WokenBoss : RaidBoss {
-        double b_fatal = 0;
-
-        void fields(Fields& f) {
-            RaidBoss::fields(f);
-            f.required("b_fatal", b_fatal);
-        }
-    };
-    struct Tickets {
-        std::vector<Id> delete_item;
-        std::vector<Item> update_item;
-        BRIMHOLD_FIELDS(delete_item, update_item)
-    };
-    BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, dropItem, setting)
-    gains.fields(f);
-    std::optional<WokenBoss> boss;
-    f("raidBoss", boss);
-    if (boss) {
-        raidBoss = *boss;
-    }
-    Tickets itemSet;
-    f("itemSet", itemSet);
-    delete_item = std::move(itemSet.delete_item);
-    update_item = std::move(itemSet.update_item);
-}
-
-}  // namespace brimhold::formation
 
 namespace brimhold::formation::api {
 namespace {
@@ -78,28 +47,28 @@ void takeRerolledBuffs(Formation& formation, const SlotsInReply& rolled) {
     }
 }
 
-void sendSweep(Game& game, Scope& scope, std::string url, Form place, SweepHandler handler) {
+void sendSweep(Game& game, Scope& scope, std::string url, Form place, Handler<SweepReply> handler) {
     const auto store = [&game](const SweepReply& reply) {
-        game.data.items.deleteItemIdx(reply.delete_item);
-        game.data.items.setItem(reply.update_item);
-        game.data.player.personalSet(reply.gains.personal);
-        storeBattleGains(game, reply.gains);
+        game.data.items.deleteItemIdx(reply.itemSet.delete_item);
+        game.data.items.setItem(reply.itemSet.update_item);
+        game.data.player.personalSet(reply.personal);
+        storeBattleGains(game, reply);
+        // The server does not know who stands in the party.
+        refreshBattleFlags(game.data);
     };
-    const Party party = game.data.formations.party();
-    place.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
-    game.net.send<SweepReply>(scope,
-                              {.url = std::move(url), .data = std::move(place), .store = store},
-                              std::move(handler));
+    game.net.send<SweepReply>(
+        scope, {.url = std::move(url), .data = withParty(game, std::move(place)), .store = store},
+        std::move(handler));
 }
 
 }  // namespace
 
-void sweepStage(Game& game, Scope& scope, int chapter, int stage, SweepHandler handler) {
+void sweepStage(Game& game, Scope& scope, int chapter, int stage, Handler<SweepReply> handler) {
     sendSweep(game, scope, "/game/battle/normalBattleSkip", {{"c", chapter}, {"s", stage}},
               std::move(handler));
 }
 
-void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler) {
+void sweepFloor(Game& game, Scope& scope, int floor, Handler<SweepReply> handler) {
     sendSweep(game, scope, "/game/battle/heroTowerSkip", {{"floor", floor}}, std::move(handler));
 }
 
@@ -173,6 +142,7 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> hand
             data.pets.markArenaPet(*reply.pet->is_arena ? reply.pet->up_index : 0);
         }
         data.heroes.setUnit(reply.unit);
+        refreshBattleFlags(data);
     };
     Form form{{"unitArr", toJson(team.heroes)}};
     if (team.pet) {

@@ -1,7 +1,6 @@
 // The requests of the formation screens. Formations count from 1 and slots from 0.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -27,7 +26,7 @@ struct DefenceTeam {
 };
 
 // What a sweep has brought. The second figure of each pair is what a buff adds.
-struct SweepReply {
+struct SweepReply : BattleGains {
     struct Drop {
         ItemClass itemClass{};
         std::string images;
@@ -37,9 +36,22 @@ struct SweepReply {
             f("images", images);
         }
     };
+    // Only a boss with `b_fatal` has really woken.
+    struct WokenBoss : RaidBoss {
+        double b_fatal = 0;
+
+        void fields(Fields& f) {
+            RaidBoss::fields(f);
+            f.required("b_fatal", b_fatal);
+        }
+    };
+    struct Tickets {
+        std::vector<Id> delete_item;    // Those that are used up,
+        std::vector<Item> update_item;  // and those that are left.
+        BRIMHOLD_FIELDS(delete_item, update_item)
+    };
     struct Tower {
         std::optional<int> next_stage;
-
         BRIMHOLD_FIELDS(next_stage)
     };
 
@@ -48,22 +60,21 @@ struct SweepReply {
     double gold1 = 0;
     double gold2 = 0;
     std::vector<Drop> dropItem;
-    std::optional<RaidBoss> raidBoss;  // One that the sweep has woken, for the chapter's page.
+    std::optional<WokenBoss> raidBoss;
+    Tickets itemSet;
     Tower setting;
-    BattleGains gains;
-    std::vector<Id> delete_item;    // The tickets that are used up,
-    std::vector<Item> update_item;  // and those that are left.
 
-    void fields(Fields& f);
+    void fields(Fields& f) {
+        BattleGains::fields(f);
+        BRIMHOLD_EACH_FIELD(f, exp1, exp2, gold1, gold2, dropItem, raidBoss, itemSet, setting)
+    }
 };
-
-using SweepHandler = std::function<void(const SweepReply&)>;
 
 namespace api {
 
 // These send the stored party and pet.
-void sweepStage(Game& game, Scope& scope, int chapter, int stage, SweepHandler handler);
-void sweepFloor(Game& game, Scope& scope, int floor, SweepHandler handler);
+void sweepStage(Game& game, Scope& scope, int chapter, int stage, Handler<SweepReply> handler);
+void sweepFloor(Game& game, Scope& scope, int floor, Handler<SweepReply> handler);
 
 void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> handler);
 // Uses the day's free reroll if there is one.

@@ -3,7 +3,6 @@
 #include "common/flows/full_bag.h"
 #include "common/flows/offer_shop.h"
 #include "common/flows/start_battle.h"
-#include "common/flows/sweep.h"
 #include "common/heroes/hero_rules.h"
 #include "data/player_data.h"
 #include "formation/api.h"

@@ -35,7 +35,7 @@ void DefencePage::addEditor(const Canvas& window) {
     data.formations.setParty(party);
     const PartySlots team = defenceTeam(data.heroes.all());
     const Draft draft{.heroes = {team.begin(), team.end()},
-                      .pet = defencePet(data.pets.all()),
+                      .pet = data.pets.arenaPet().value_or(Pet{}).up_index,
                       .formation = party.is_arena};
     editor_ = window->add<PartyEditor>(game_, draft, std::move(options));
 

@@ -2,13 +2,11 @@
 
 #include "common/heroes/hero_rules.h"
 #include "data/player_data.h"
-#include "engine/engine.h"
 #include "formation/editor/party_editor.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/help_popup.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/battle_position.h"
@@ -51,11 +49,8 @@ bool FourSlotPage::checkParty(std::span<const Id> party) {
 void FourSlotPage::close() {
     if (returnsToRaidList_) {
         game_.navigation.openOverlay(route::RaidList{}, slideUp(kLeaveTime));
-    } else if (game_.engine.pages.overlay() == this) {
-        game_.navigation.hideOver();
     } else {
-        // The tutorial opens the editor as a full page, with nothing below it.
-        game_.navigation.movePage(route::Base{}, fade(kLeaveTime));
+        game_.navigation.hideOver();
     }
 }
 

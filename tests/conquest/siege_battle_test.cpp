@@ -17,16 +17,19 @@ using testing::IsEmpty;
 
 TEST(WallBombs, EachTakesItsShareOfWhatIsLeft) {
     Random random(1);
-    EXPECT_EQ(rollWallBomb({4, 4}, 1000, random), 200);
-    EXPECT_EQ(rollWallBomb({4, 4}, 800, random), 160);
-    EXPECT_EQ(rollWallBomb({4, 4}, 0, random), 0);
+    const auto bombs = [](double least, double most) {
+        return ConquerWallSpec{.boom_min = least, .boom_max = most};
+    };
+    EXPECT_EQ(rollWallBomb(bombs(4, 4), 1000, random), 200);
+    EXPECT_EQ(rollWallBomb(bombs(4, 4), 800, random), 160);
+    EXPECT_EQ(rollWallBomb(bombs(4, 4), 0, random), 0);
     // Bounds that are the wrong way round, or below 0, neither heal nor crash.
-    EXPECT_EQ(rollWallBomb({4, 1}, 1000, random), 200);
-    EXPECT_EQ(rollWallBomb({-4, -1}, 1000, random), 0);
+    EXPECT_EQ(rollWallBomb(bombs(4, 1), 1000, random), 200);
+    EXPECT_EQ(rollWallBomb(bombs(-4, -1), 1000, random), 0);
 
     const auto plain = fromJson<ConquerWallSpec>(Json::object({{"wall_lv", 1}}));
-    EXPECT_EQ(rollWallBomb({plain.boom_min, plain.boom_max}, 300, random), 3);
-    EXPECT_EQ(rollWallBomb({plain.boom_min, plain.boom_max}, 99, random), 0);
+    EXPECT_EQ(rollWallBomb(plain, 300, random), 3);
+    EXPECT_EQ(rollWallBomb(plain, 99, random), 0);
 }
 
 class SiegeBattle : public SiegeTest {

@@ -50,6 +50,15 @@ protected:
     }
 };
 
+TEST_F(WarReport, AWindowWhoseFirstRequestIsRefusedDoesNotStayOpenEmpty) {
+    for (const auto& [path, route] : std::vector<std::pair<const char*, Route>>{
+             {kRank, route::GuildRanking{}}, {kHistory, route::GuildWarInfo{}}}) {
+        server().spoil(path, standin::Spoil::Refuse);
+        game().navigation.openOverlay(route, slideUp(150));
+        play("tap button_ok\nwait page base");
+    }
+}
+
 using SeasonRanking = WarReport;
 
 TEST_F(SeasonRanking, ShowsBothListsAndStandingsWhateverTheServerLeavesOut) {

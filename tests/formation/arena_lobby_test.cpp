@@ -1,12 +1,8 @@
-#include <gmock/gmock.h>
-
-#include "data/player_data.h"
 #include "engine/engine.h"
 #include "formation/arena/player_heroes_page.h"
-#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "standin/area.h"
-#include "tests/support/game_test.h"
+#include "tests/formation/formation_test.h"
 
 namespace brimhold::formation {
 namespace {
@@ -17,10 +13,8 @@ constexpr auto kMain = "/game/arena/main";
 constexpr auto kStart = "/game/arena/battle_new";
 constexpr auto kHeroes = "/game/arena/getUnitInfo_new";
 
-class ArenaLobby : public GameTest {
+class ArenaLobby : public FormationTest {
 protected:
-    void SetUp() override { login(); }
-
     void openWith(const Json& fields) {
         server().rewrite(kMain, [fields](Json& reply) { reply.merge(fields); });
         driver().open("arena");

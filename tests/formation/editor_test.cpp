@@ -190,6 +190,14 @@ TEST_F(Editor, OnlyWhatWasWonBeforeCanBeSwept) {
     }
 }
 
+TEST_F(Editor, ASweepLeavesThePartyMarked) {
+    const int member = hero(0);
+    data().formations.setParty({.heroes = {member}});
+    open(stage());
+    tap({"sweep", "sweep_result/ok"});
+    EXPECT_TRUE(data().heroes.find(member)->isbattle);
+}
+
 TEST_F(Editor, TheArenaEditorStartsABattleWithoutTestingItsCost) {
     data().formations.setParty({.heroes = {hero(0)}});
     open(route::BattlePosition{stage(kNotOwned).entry});
@@ -222,6 +230,7 @@ TEST_F(Editor, TheCloseButtonLeadsBackToTheListOrLobbyThatOpenedIt) {
 TEST_F(Editor, TheDefenceTeamIsStoredOnlyOnceTheServerHasAcceptedIt) {
     const int front = hero(0);
     const int spare = hero(4);
+    data().formations.setParty({.heroes = {front, 0, 0, 0}, .is_arena = 1});
     const Party before = party();
     const int formerPet = data().pets.arenaPet()->up_index;
     open(route::BattlePosition{});
@@ -239,7 +248,8 @@ TEST_F(Editor, TheDefenceTeamIsStoredOnlyOnceTheServerHasAcceptedIt) {
 
     tap({"save"});
     driver().waitPage("base");
-    EXPECT_EQ(party(), (Party{.is_arena = 2}));
+    EXPECT_EQ(party(), (Party{.heroes = {front, 0, 0, 0}, .is_arena = 2}));
+    EXPECT_TRUE(data().heroes.find(front)->isbattle);
     EXPECT_EQ(data().heroes.find(front)->s_num, 0);
     EXPECT_EQ(data().heroes.find(spare)->s_num, 1);
     EXPECT_EQ(sent(kSaveDefence).integers("unitArr")[1], 0);

@@ -240,17 +240,17 @@ TEST_F(InventoryTest, TheLevelPickerSetsALevelFromOneToNinety) {
         api::setHeroLevel(game(), scope, unit_idx, level);
     });
     const auto expectApplied = [&](int level) {
-        driver().tap("apply");
+        driver().tap("level_Apply");
         driver().settle();
         server().withAccount([&](Context& c) { EXPECT_EQ(c.hero(unit_idx).u_lev, level); });
     };
-    play("tap step_-10\ntap step_+5");
+    play("tap level_-10\ntap level_+5");
     expectApplied(6);
     for (int press = 0; press < 9; ++press) {
-        driver().tap("step_+10");
+        driver().tap("level_+10");
     }
     expectApplied(90);
-    driver().tap("reset");
+    driver().tap("level_=1");
     expectApplied(1);
 }
 

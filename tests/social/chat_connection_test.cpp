@@ -43,8 +43,8 @@ TEST(FrameReader, KeepsLittleOfJunkAndOfAFrameThatNeverEnds) {
 }
 
 TEST(ChatFrames, AMessageCannotSmuggleAMarker) {
-    EXPECT_FALSE(messageFrame(wireForm(ChatLine{"a__J50N__END__b"})));
-    EXPECT_EQ(messageFrame(wireForm(ChatLine{"hi"})),
+    EXPECT_FALSE(messageFrame(ChatLine{"a__J50N__END__b"}));
+    EXPECT_EQ(messageFrame(ChatLine{"hi"}),
               R"(__JSON__5TART__{"type":"chat","msg":"hi"}__J5ON__END__)");
 }
 

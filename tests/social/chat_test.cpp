@@ -52,8 +52,8 @@ TEST_F(ChatTest, EachKindOfMessageHasItsLineAndItsTickerText) {
     for (const Case& c : cases) {
         const ChatMessage message = fromJson<ChatMessage>(*Json::parse(c.json));
         std::string line;
-        for (const LinePiece& piece : linePieces(game().texts, message, 5)) {
-            line += piece.text;
+        for (const RowPiece& piece : linePieces(game().texts, message, 5, {})) {
+            line += piece.text.in(game().texts);
         }
         EXPECT_EQ(line, c.line) << c.json;
         EXPECT_EQ(tickerText(game().texts, message).value_or(TickerText()).text, c.ticker)

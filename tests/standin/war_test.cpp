@@ -97,7 +97,7 @@ TEST_F(WarWorld, UpgradesArePaidAtOnceAndFinishByTheClock) {
     const std::int64_t gold = account().gold;
     EXPECT_TRUE(refused(onCastle("/wall_upgrade", beside(2, 0))));
     EXPECT_EQ(onCastle("/wall_upgrade", home)["upg_ct"], 60);
-    EXPECT_EQ(onCastle("/quarry_upgrade", home)["personal"]["p_gold"].asInt64(), gold - 30'000);
+    EXPECT_EQ(onCastle("/quarry_upgrade", home)["personal"]["p_gold"].asInt64(), gold - 7'500);
     EXPECT_TRUE(refused(onCastle("/quarry_upgrade", home)));
 
     server.advanceTime(60);
@@ -107,7 +107,7 @@ TEST_F(WarWorld, UpgradesArePaidAtOnceAndFinishByTheClock) {
     EXPECT_EQ(entry["conquer"]["c_point"], 30);
     EXPECT_EQ(entry["conquer"]["s_cnt"], 60);
     EXPECT_TRUE(refused(onCastle("/wall_upgrade", home)));
-    EXPECT_EQ(account().gold, gold - 30'000);
+    EXPECT_EQ(account().gold, gold - 7'500);
 
     server.advanceTime(60);
     const Json collected = war("/get_stone")["conquer"];
@@ -169,7 +169,9 @@ TEST_F(WarWorld, AGarrisonHoldsByItsLevelAndTheVictorGuardsWhatHeTakes) {
         return outposts.size() + 1 - war("")["castle"].size();
     };
     ASSERT_GT(war("")["remain_time"].asInt64(), 6 * kDay);
-    EXPECT_GT(fallen(0), 2 * fallen(3));
+    const std::size_t unguarded = fallen(0);
+    EXPECT_GT(unguarded, 2 * fallen(3));
+    EXPECT_GT(unguarded, outposts.size() / 2) << "large holdings draw more rivals";
     server.withAccount([&](Context& c) {
         for (const int outpost : outposts) {
             const Castle castle = findCastle(c, outpost);

@@ -33,27 +33,27 @@ struct Tally {
 
 void printHeading() {
     fmt::print(
-        "chapter  day  hours  first tries  practice  level  tower    arena    raid share  "
+        "chapter  day  hours  first tries  practice  level  tower    arena    raid share      "
+        "honor  "
         "stages lost\n");
 }
 
 void printChapter(const StoryPlayer& player, int chapter) {
-    double begun = 0;
-    double hours = 0;
+    Fight before;
+    Fight last;
     Tally first, tower, arena;
     std::set<int> tried;
     std::vector<int> lost;
-    int practice = 0, raids = 0, day = 0, level = 0;
+    int practice = 0, raids = 0, level = 0;
     double share = 0;
     for (const Fight& fight : player.fights()) {
         if (fight.chapter < chapter) {
-            begun = fight.hours;
+            before = fight;
         }
         if (fight.chapter != chapter) {
             continue;
         }
-        hours = fight.hours;
-        day = fight.day;
+        last = fight;
         switch (fight.kind) {
             case Fight::Kind::Stage:
                 level = fight.level;
@@ -79,9 +79,11 @@ void printChapter(const StoryPlayer& player, int chapter) {
                 break;
         }
     }
-    fmt::print("{:>7}  {:>3}  {:>5.2f}  {:>11}  {:>8}  {:>5}  {}  {}  {:>4.0f} % of {:<3}  {}\n",
-               chapter, day, hours - begun, first.text(), practice, level, tower.text(),
-               arena.text(), raids == 0 ? 0 : 100 * share / raids, raids, join(lost, " "));
+    fmt::print(
+        "{:>7}  {:>3}  {:>5.2f}  {:>11}  {:>8}  {:>5}  {}  {}  {:>4.0f} % of {:<3}  {:>6}  {}\n",
+        chapter, last.day, last.hours - before.hours, first.text(), practice, level, tower.text(),
+        arena.text(), raids == 0 ? 0 : 100 * share / raids, raids, last.honor - before.honor,
+        join(lost, " "));
     std::fflush(stdout);
 }
 

@@ -282,6 +282,7 @@ Fight& StoryPlayer::note(Fight::Kind kind, int stage, bool won) {
                                       .won = won,
                                       .level = levels / std::max(1, heroes),
                                       .hours = hours(),
+                                      .honor = honorEarned_,
                                       .day = 1 + static_cast<int>((today - startedAt_) / kDay)});
 }
 

@@ -16,6 +16,7 @@ struct Fight {
     double share = 0;  // of a raid boss's life that was taken
     int level = 0;     // of the party, on average
     double hours = 0;  // played so far
+    int honor = 0;     // earned so far
     int day = 1;
 };
 

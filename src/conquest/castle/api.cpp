@@ -34,11 +34,10 @@ void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handle
 
 void changeName(Game& game, Scope& scope, Id ucc_idx, const std::string& name,
                 Handler<CastleRenamed> handler) {
-    game.net.send<CastleRenamed>(scope,
-                                 {.url = "/game/conquer/change_name",
-                                  .data = {{"ucc_name", name}, {"ucc_idx", ucc_idx}},
-                                  .readsRefusal = true},
-                                 std::move(handler));
+    game.net.send<CastleRenamed>(
+        scope,
+        {.url = "/game/conquer/change_name", .data = {{"ucc_name", name}, {"ucc_idx", ucc_idx}}},
+        std::move(handler));
 }
 
 void wallUpgrade(Game& game, Scope& scope, Id ucc_idx, Handler<CastlePurchase> handler) {

@@ -31,13 +31,11 @@ struct CastleDetails {
 };
 
 struct CastleInfo {
-    std::optional<bool> error;
+    std::optional<bool> error;  // What is known is shown only if the reply says false outright.
     std::string msg;
     int main_yn = 0;
     std::optional<CastleDetails> castle;
 
-    // Only a reply that says so outright is shown.
-    bool confirmed() const { return error == false && castle; }
     BRIMHOLD_FIELDS(error, msg, main_yn, castle)
 };
 
@@ -48,13 +46,11 @@ struct CastlePurchase {
 };
 
 struct CastleRenamed {
-    std::optional<bool> error;
-    std::string msg;
     std::optional<std::string> ucc_name;
-    BRIMHOLD_FIELDS(error, msg, ucc_name)
+    BRIMHOLD_FIELDS(ucc_name)
 };
 
-// A refusal comes to the handler like any other reply.
+// Here a refusal comes to the handler like any other reply.
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler);
 void changeName(Game& game, Scope& scope, Id ucc_idx, const std::string& name,
                 Handler<CastleRenamed> handler);

@@ -5,7 +5,6 @@
 #include "common/widgets/corner_buttons.h"
 #include "common/widgets/menu_row.h"
 #include "conquest/map/panels/holdings_bar.h"
-#include "conquest/map/panels/main_castle_button.h"
 #include "conquest/map/panels/mini_map.h"
 #include "conquest/map/panels/quarry_button.h"
 #include "conquest/map/panels/restart_popup.h"
@@ -30,6 +29,8 @@ namespace words = text::ctf_battle;
 
 constexpr Millis kHomeFade = 200;
 constexpr Millis kOverlaySlide = 150;
+// A jump to the main castle loads sectors, so its button rests after each press.
+constexpr Millis kMainCastleRest = 5000;
 
 // Where a player without a main castle arrives, and where the button takes them.
 constexpr GridPoint kMiddleOfWorld{500, 500};
@@ -38,6 +39,7 @@ constexpr GridPoint kNearMiddleOfWorld{502, 502};
 // From the top left corner of the screen.
 constexpr Point kRestartButton{60, 360};
 constexpr Point kMainCastleButton{60, 456};
+constexpr std::string_view kMainCastlePicture = "images/button/icon_go_castle.png";
 // From its top right corner.
 constexpr Point kLastHolding{-220, 93};
 constexpr Point kQuarryButton{-70, 184};
@@ -87,7 +89,7 @@ void WarMapPage::exit() {
 
 void WarMapPage::hear(const route::WarMapNews& news) {
     if (war_ && news.stones) {
-        war_->conquer.s_cnt = toInt(static_cast<double>(*news.stones));
+        war_->conquer.s_cnt = *news.stones;
     }
 }
 
@@ -96,25 +98,26 @@ void WarMapPage::overlayClosed() {
         return;
     }
     if (game_.data.guild.fetched) {
-        followGuild(game_.data.guild);
+        followGuild();
     }
     transport_->forgetMembers();
 }
 
 // The castles on the map came before the player joined or left a guild, or chose its flag.
-void WarMapPage::followGuild(const GuildRecord& guild) {
+void WarMapPage::followGuild() {
+    const GuildRecord& guild = game_.data.guild;
     Id& ucg_idx = war_->allegiance.ucg_idx;
     ucg_idx = guild.guildIndex().value_or(ucg_idx);
     const GuildInfo own = guild.inGuild() ? *guild.guild_info : GuildInfo{};
-    land_->cells().eachCastle([&](TileRecord& castle) {
-        if (castle.ownertype == OwnerType::Own) {
-            castle.ucg_idx = own.ucg_idx;
+    for (const TileRef& castle : land_->cells().castles()) {
+        if (castle->ownertype == OwnerType::Own) {
+            castle->ucg_idx = own.ucg_idx;
         }
-        if (castle.ucg_idx == own.ucg_idx) {
-            castle.scgf_idx = std::max(own.scgf_idx, 1);
+        if (castle->ucg_idx == own.ucg_idx) {
+            castle->scgf_idx = std::max(own.scgf_idx, 1);
         }
-        castle.ownertype = war_->classify(castle.user_index, castle.ucg_idx);
-    });
+        castle->ownertype = war_->classify(castle->user_index, castle->ucg_idx);
+    }
 }
 
 void WarMapPage::build(const WarEntry& entry) {
@@ -151,10 +154,23 @@ void WarMapPage::addLeftButtons(const Canvas& controls, const Canvas& utilities)
     };
     utilities.imageButton("images/icon/button_reset.png", corner + kRestartButton, restart,
                           {.name = "restart"});
-    controls->add<MainCastleButton>(game_, corner + kMainCastleButton, [this] {
-        const Castle* main = war_->mainCastle();
-        selection_->focusMainCastle(main != nullptr ? main->place() : kNearMiddleOfWorld);
-    });
+    controls.imageButton(kMainCastlePicture, corner + kMainCastleButton,
+                         [this] { goToMainCastle(); }, {.name = "main_castle"});
+    restCover_ = controls.image(kMainCastlePicture, corner + kMainCastleButton,
+                                {.alpha = 0.5F, .tint = kBlack, .name = "cooldown"});
+    restCover_->wipe = {.kind = Wipe::Kind::Radial, .progress = 0};
+}
+
+void WarMapPage::goToMainCastle() {
+    if (mainCastleRest_.active()) {
+        return;
+    }
+    mainCastleRest_ = scope().animate(
+        {.from = 1, .to = 0, .time = kMainCastleRest, .onValue = [this](float share) {
+             restCover_->wipe.progress = share;
+         }});
+    const Castle* main = war_->mainCastle();
+    selection_->focusMainCastle(main != nullptr ? main->place() : kNearMiddleOfWorld);
 }
 
 void WarMapPage::addMenu(const Canvas& controls) {

@@ -10,9 +10,8 @@
 #include "shell/routes/conquest.h"
 
 namespace brimhold {
-struct GuildRecord;
 class LoadingPanel;
-}  // namespace brimhold
+}
 
 namespace brimhold::conquest {
 
@@ -33,9 +32,10 @@ public:
     const std::optional<WarState>& war() const { return war_; }
 
 private:
-    void followGuild(const GuildRecord& guild);
+    void followGuild();
     void build(const WarEntry& entry);
     void addLeftButtons(const Canvas& controls, const Canvas& utilities);
+    void goToMainCastle();
     void addMenu(const Canvas& controls);
     void addOpenBetaLine(const Canvas& controls);
     GridPoint firstFocus() const;
@@ -54,6 +54,8 @@ private:
     Handle<Land> land_;
     Handle<MiniMap> miniMap_;
     Handle<HoldingsBar> holdings_;
+    Handle<Image> restCover_;
+    Task mainCastleRest_;
     Canvas popups_;
     Task loop_;
 };

@@ -47,7 +47,7 @@ struct RankingReply {
 
 struct HistoryReply {
     struct Holdings {
-        std::optional<std::int64_t> s_cnt;
+        std::optional<int> s_cnt;
         BRIMHOLD_FIELDS(s_cnt)
     };
 

@@ -76,22 +76,22 @@ void HistoryPage::create() {
 }
 
 void HistoryPage::enter() {
-    load({});
+    // Without its first page the window would stay empty.
+    load({}, [this] { game_.navigation.hideOver(); });
 }
 
 void HistoryPage::addHeader() {
     const Canvas header = window_.group(kHeader);
     header.image("images/layer/bar_war_history.png");
     allTick_ = addTickBox(
-        header, kTickBox, [this] { toggleAll(); }, "tick_all");
+        header, [this] { toggleAll(); }, "tick_all");
     const TextOptions head{.size = text_size::kLabel, .bold = true, .fill = palette::kGold};
     header.text(words::kEventHead, kLineHead, head);
     header.text(words::kTimeHead, kTime, head);
 }
 
-Handle<Image> HistoryPage::addTickBox(const Canvas& parent, Point at, Action toggle,
-                                      std::string name) {
-    const Canvas box = parent.group(at, std::move(name));
+Handle<Image> HistoryPage::addTickBox(const Canvas& parent, Action toggle, std::string name) {
+    const Canvas box = parent.group(kTickBox, std::move(name));
     box.area({}, kTickTouch);
     box.image("images/icon/box_war_tick.png");
     const auto tick = box.image("images/icon/icon_war_tick.png", {}, {.name = "tick"});
@@ -104,7 +104,7 @@ void HistoryPage::addRow(const HistoryEntry& entry) {
     const Canvas row = list_->addCell();
     row.image("images/layer/list_war_history.png");
     ticks_.push_back(addTickBox(
-        row, kTickBox, [this, uch_idx = entry.uch_idx] { toggle(uch_idx); },
+        row, [this, uch_idx = entry.uch_idx] { toggle(uch_idx); },
         fmt::format("tick_{}", list_->cellCount())));
     if (const int type = codeOf(entry.uch_type); type >= 1 && type < std::ssize(kTypes)) {
         row.image(kTypes[type].icon, kIcon);
@@ -121,9 +121,9 @@ void HistoryPage::addRow(const HistoryEntry& entry) {
              {.size = text_size::kLabel, .fill = kBlack, .maxWidth = kTimeWidth});
 }
 
-void HistoryPage::load(const HistoryQuery& query) {
-    api::history(game_, scope(), query,
-                 [this, query](const HistoryReply& reply) { show(query, reply); });
+void HistoryPage::load(const HistoryQuery& query, Action onRefused) {
+    const auto received = [this, query](const HistoryReply& reply) { show(query, reply); };
+    api::history(game_, scope(), query, {received, {.wayOn = std::move(onRefused)}});
 }
 
 void HistoryPage::show(const HistoryQuery& query, const HistoryReply& reply) {

@@ -25,10 +25,10 @@ public:
 private:
     void addHeader();
     void addRow(const HistoryEntry& entry);
-    Handle<Image> addTickBox(const Canvas& parent, Point at, Action toggle, std::string name);
+    Handle<Image> addTickBox(const Canvas& parent, Action toggle, std::string name);
 
     // The page and the filter change only when their reply has come.
-    void load(const HistoryQuery& query);
+    void load(const HistoryQuery& query, Action onRefused = {});
     void show(const HistoryQuery& query, const HistoryReply& reply);
     void turnPage(int step);
     void openFilter();

@@ -2,10 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/countdowns.h"
 #include "common/widgets/tap_list.h"
 #include "conquest/reports/season_rewards.h"
 #include "conquest/reports/territory_popup.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/text_styles.h"
 #include "texts/guild.h"
@@ -94,17 +96,13 @@ void drawLeader(const Canvas& row, int place, const Leader& leader) {
     row.text(leader.c_point, kPoints, figureStyle(palette::kRed, kPointsWidth, "points"));
 }
 
-struct StandingBox {
-    TextId title;
-    std::string_view mark;
-    std::array<std::string, 3> figures;  // Place, castles and points.
-};
-
-void drawStanding(const Canvas& box, const StandingBox& content) {
+// The figures are the place, the castles and the points.
+void drawStanding(const Canvas& box, TextId title, std::string_view mark,
+                  const std::array<std::string, 3>& figures) {
     constexpr std::array kLabels{words::kRanking, words::kCastlesHead, words::kPointsHead};
     box.image("images/layer/box_war_standing.png");
-    box.image(content.mark, kBoxMark);
-    box.text(content.title, kBoxTitle,
+    box.image(mark, kBoxMark);
+    box.text(title, kBoxTitle,
              {.size = text_size::kHeading,
               .bold = true,
               .align = Align::Left,
@@ -117,7 +115,7 @@ void drawStanding(const Canvas& box, const StandingBox& content) {
                    .align = Align::Left,
                    .fill = palette::kMuted,
                    .maxWidth = kFigureWidth});
-        line.text(content.figures[i], {kFigureEdge, 0},
+        line.text(figures[i], {kFigureEdge, 0},
                   {.size = text_size::kLead,
                    .bold = true,
                    .align = Align::Right,
@@ -130,9 +128,7 @@ void drawStanding(const Canvas& box, const StandingBox& content) {
 }  // namespace
 
 RankingPage::RankingPage(Game& game, const route::GuildRanking& params)
-    : Page(game),
-      seasonEnd_(game.serverClock.t() + params.remainTime),
-      countdowns_(game, scope()) {}
+    : Page(game), seasonEnd_(game.serverClock.t() + params.remainTime) {}
 
 void RankingPage::create() {
     window_ = addWindow({.title = words::kRanking, .help = HelpTopic::SeasonRanking, .dim = 0.2F});
@@ -146,11 +142,12 @@ void RankingPage::create() {
 }
 
 void RankingPage::enter() {
-    api::rank(game_, scope(), [this](const RankingReply& reply) {
+    const auto show = [this](const RankingReply& reply) {
         ranking_ = reply;
         showList(Tab::Players);
         addStandings();
-    });
+    };
+    api::rank(game_, scope(), {show, {.wayOn = [this] { game_.navigation.hideOver(); }}});
 }
 
 void RankingPage::addTabs() {
@@ -202,28 +199,26 @@ void RankingPage::addSeasonBox() {
     const auto label = box.text(
         "", kSeasonLeft,
         {.size = text_size::kTitle, .bold = true, .fill = palette::kRed, .name = "season_left"});
-    countdowns_.add({.end = seasonEnd_, .label = label, .format = [this](std::int64_t seconds) {
-                         return seasonLeft(game_.texts, seconds);
-                     }});
+    addCountdown(box, {.end = seasonEnd_, .label = label, .format = [this](std::int64_t seconds) {
+                           return seasonLeft(game_.texts, seconds);
+                       }});
 }
 
 void RankingPage::addStandings() {
     const Standing& own = ranking_->my_rank;
-    drawStanding(window_.group(kOwnBox, "own_standing"),
-                 {.title = words::kOwnStanding,
-                  .mark = "images/icon/icon_war_lord.png",
-                  .figures = {placeText(game_.texts, own.rank), std::to_string(own.castle_cnt),
-                              std::to_string(own.c_point)}});
+    drawStanding(window_.group(kOwnBox, "own_standing"), words::kOwnStanding,
+                 "images/icon/icon_war_lord.png",
+                 {placeText(game_.texts, own.rank), std::to_string(own.castle_cnt),
+                  std::to_string(own.c_point)});
 
     const Standing& guild = ranking_->guild_rank;
     const auto orDash = [](std::int64_t figure, const std::string& unit = {}) {
         return figure == 0 ? "-" : std::to_string(figure) + unit;
     };
-    drawStanding(window_.group(kGuildBox, "guild_standing"),
-                 {.title = words::kGuild,
-                  .mark = "images/icon/icon_war_guild.png",
-                  .figures = {orDash(guild.rank, game_.texts(words::kAfterGuildPlace)),
-                              orDash(guild.castle_cnt), orDash(guild.c_point)}});
+    drawStanding(window_.group(kGuildBox, "guild_standing"), words::kGuild,
+                 "images/icon/icon_war_guild.png",
+                 {orDash(guild.rank, game_.texts(words::kAfterGuildPlace)),
+                  orDash(guild.castle_cnt), orDash(guild.c_point)});
 }
 
 void RankingPage::showList(Tab tab) {

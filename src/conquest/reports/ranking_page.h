@@ -2,7 +2,6 @@
 // how long the season has to run.
 #pragma once
 
-#include "common/widgets/countdowns.h"
 #include "common/widgets/tab_bar.h"
 #include "conquest/reports/api.h"
 #include "shell/page.h"
@@ -33,7 +32,6 @@ private:
 
     std::int64_t seasonEnd_;
     std::optional<RankingReply> ranking_;
-    Countdowns countdowns_;
     Canvas window_;
     Handle<TabBar<Tab>> tabs_;
     Handle<Text> nameHead_;

@@ -1,7 +1,6 @@
 #include "conquest/reports/territories.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/fields.h"
 
@@ -35,20 +34,6 @@ void Territories::fields(Fields& f) {
     f("MY", pairs);
     own = cellsOf(pairs);
     guilds.resize(std::min<std::size_t>(guilds.size(), kLeadingGuilds));
-}
-
-float pannedTo(float place, float step, float limit) {
-    if (place >= limit && step >= 0) {
-        return limit;
-    }
-    if (place <= -limit && step <= 0) {
-        return -limit;
-    }
-    return place + step;
-}
-
-float zoomedTo(float place, float from, float to, float limit) {
-    return std::clamp(std::floor(place * to / from), -limit, limit);
 }
 
 }  // namespace brimhold::conquest

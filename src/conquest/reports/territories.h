@@ -1,4 +1,4 @@
-// Where the leading guilds and the player hold castles, and how far the map of them can be moved.
+// Where the leading guilds and the player hold castles.
 #pragma once
 
 #include <vector>
@@ -31,11 +31,5 @@ struct Territories {
 
     void fields(Fields& f);
 };
-
-// The map's place along one axis after the finger has moved by `step`. One step may carry it beyond
-// the limit on either side; the next step outwards brings it back there.
-float pannedTo(float place, float step, float limit);
-// Its place at another scale, with the same point in the middle as far as the limit allows.
-float zoomedTo(float place, float from, float to, float limit);
 
 }  // namespace brimhold::conquest

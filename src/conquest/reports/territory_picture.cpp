@@ -3,39 +3,30 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cstring>
 
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
 #include "data/player_data.h"
 #include "data/store/local_store.h"
+#include "engine/render/draw_list.h"
 #include "shell/game.h"
 
 namespace brimhold::conquest {
 namespace {
 
-using Pixel = std::array<std::uint8_t, 4>;
-
 constexpr Color kGround = Color::hex(0x007800);
 constexpr Color kLine = Color::hex(0x3a963a);
 
-Pixel pixelOf(Color colour) {
-    const auto byte = [](float share) {
-        return static_cast<std::uint8_t>(roundToInt(share * 255));
-    };
-    return {byte(colour.r), byte(colour.g), byte(colour.b), 255};
-}
-
-void put(Pixels& picture, int x, int y, const Pixel& pixel) {
-    std::memcpy(picture.at(x, y), pixel.data(), pixel.size());
+void put(Pixels& picture, int x, int y, const std::array<std::uint8_t, 4>& pixel) {
+    std::ranges::copy(pixel, picture.at(x, y));
 }
 
 }  // namespace
 
 Pixels bareWorld(int side) {
     const auto isOnLine = [side](int place) { return place == side / 2 || place == side / 2 - 1; };
-    const Pixel ground = pixelOf(kGround);
-    const Pixel line = pixelOf(kLine);
+    const auto ground = toBytes(kGround);
+    const auto line = toBytes(kLine);
     Pixels world(side, side);
     for (int y = 0; y < side; ++y) {
         for (int x = 0; x < side; ++x) {
@@ -46,7 +37,7 @@ Pixels bareWorld(int side) {
 }
 
 void plotCastles(Pixels& world, std::span<const Territories::Cell> castles, Color colour) {
-    const Pixel pixel = pixelOf(colour);
+    const auto pixel = toBytes(colour);
     // The cells of the far edges share the last row and column of pixels with their neighbours.
     for (const auto [x, y] : castles) {
         if (x >= 0 && x <= world.width && y >= 0 && y <= world.height) {

@@ -1,6 +1,7 @@
 #include "conquest/reports/territory_view.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/input/touch.h"
@@ -14,6 +15,23 @@ constexpr float kZoomedScale = 3;
 // The player's castles lie a little beside the plot, which may show them in a guild's colour.
 constexpr Point kOwnShift{-2, -1.9};
 constexpr int kBlinkFrames = 20;
+
+// The map's place along one axis after the finger has moved by `step`. One step may carry it beyond
+// the limit on either side; the next step outwards brings it back there.
+float pannedTo(float place, float step, float limit) {
+    if (place >= limit && step >= 0) {
+        return limit;
+    }
+    if (place <= -limit && step <= 0) {
+        return -limit;
+    }
+    return place + step;
+}
+
+// Its place at another scale, with the same point in the middle as far as the limit allows.
+float zoomedTo(float place, float from, float to, float limit) {
+    return std::clamp(std::floor(place * to / from), -limit, limit);
+}
 
 }  // namespace
 

@@ -36,7 +36,7 @@ void api::battleEnd(Game& game, Scope& scope, const route::SiegeParty& party, Id
 
 void notifyDefender(Game& game, Id defender, SiegeResult result) {
     if (defender != 0) {
-        game.chat.send(SiegeNotice{.tarIdx = defender, .etc = result});
+        game.chat.send(ArenaNotice{.tarIdx = defender, .etc = result});
     }
 }
 

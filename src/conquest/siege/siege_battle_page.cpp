@@ -96,7 +96,8 @@ void SiegeBattlePage::faceTheWall() {
 }
 
 void SiegeBattlePage::dropBombs() {
-    const WallBombs bombs = wallBombsOf(game_.data.specs, params_.target.defence_castle_wall_lv);
+    const ConquerWallSpec bombs =
+        wallBombsOf(game_.data.specs, params_.target.defence_castle_wall_lv);
     battle::addBombAttack(engine(),
                           {.launchPoint = kBombLaunch,
                            .targetArea = kBombTargets,
@@ -106,7 +107,7 @@ void SiegeBattlePage::dropBombs() {
 }
 
 // Every bomb hits every attacker, wherever it lands.
-std::vector<battle::BombHit> SiegeBattlePage::strikeAttackers(const WallBombs& bombs) {
+std::vector<battle::BombHit> SiegeBattlePage::strikeAttackers(const ConquerWallSpec& bombs) {
     std::vector<battle::BombHit> hits;
     for (combat::Unit* unit : engine().units()) {
         if (unit->side == Side::Player) {

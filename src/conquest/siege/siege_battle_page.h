@@ -31,7 +31,7 @@ private:
 
     void faceTheWall();
     void dropBombs();
-    std::vector<battle::BombHit> strikeAttackers(const WallBombs& bombs);
+    std::vector<battle::BombHit> strikeAttackers(const ConquerWallSpec& bombs);
     // Without a castle, the siege was lost.
     void showResult(const std::optional<FallenCastle>& castle);
     void addGainLine(const FallenCastle& castle, SiegeResult result);

@@ -32,15 +32,13 @@ std::string restLabel(std::int64_t seconds) {
 
 // The table begins with level 0, yet a wall takes its bombs from the row whose position is its
 // level: that of the level below.
-WallBombs wallBombsOf(const Specs& specs, int wallLevel) {
+ConquerWallSpec wallBombsOf(const Specs& specs, int wallLevel) {
     const std::vector<ConquerWallSpec>& rows = specs.getConquerWall();
-    if (wallLevel < 1 || wallLevel > std::ssize(rows)) {
-        return {};
-    }
-    return {rows[wallLevel - 1].boom_min, rows[wallLevel - 1].boom_max};
+    const bool hasRow = wallLevel >= 1 && wallLevel <= std::ssize(rows);
+    return hasRow ? rows[wallLevel - 1] : ConquerWallSpec{};
 }
 
-int rollWallBomb(const WallBombs& bombs, double currentHp, Random& random) {
+int rollWallBomb(const ConquerWallSpec& bombs, double currentHp, Random& random) {
     const auto bound = [currentHp](double factor) {
         return std::max(floorToInt(factor * currentHp / battle::kBombCount), 0);
     };

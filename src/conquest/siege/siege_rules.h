@@ -9,6 +9,7 @@
 #include "core/fields.h"
 #include "core/numbers.h"
 #include "data/player/conquest_cache.h"
+#include "data/specs/world_specs.h"
 #include "shell/chat/notices.h"
 
 namespace brimhold {
@@ -33,14 +34,11 @@ std::int64_t restLeft(const RestEnds& ends, Id unit_idx, std::int64_t now);
 // "2 : 05".
 std::string restLabel(std::int64_t seconds);
 
-// A bomb takes between a twentieth of the one and of the other, times the HP that a hero has left.
-struct WallBombs {
-    double boom_min = 0;
-    double boom_max = 0;
-};
-
-WallBombs wallBombsOf(const Specs& specs, int wallLevel);
-int rollWallBomb(const WallBombs& bombs, double currentHp, Random& random);
+// The row whose bombs a wall throws.
+ConquerWallSpec wallBombsOf(const Specs& specs, int wallLevel);
+// A bomb takes between a twentieth of `boom_min` and of `boom_max`, times the HP that a hero has
+// left.
+int rollWallBomb(const ConquerWallSpec& bombs, double currentHp, Random& random);
 
 // A besieged castle after the player's win.
 struct FallenCastle {

@@ -42,12 +42,7 @@ void StoneTransport::received(const MemberListReply& reply) {
 }
 
 void StoneTransport::transportfcn() {
-    const auto sent = [this](StoneCounts counts) {
-        war_.transportedToday = counts.d_stoneCount;
-        war_.conquer.s_cnt = counts.t_stoneCount;
-    };
-    layer_->add<TransportPopup>(game_, members_,
-                                StoneCounts{war_.transportedToday, war_.conquer.s_cnt}, sent);
+    layer_->add<TransportPopup>(game_, members_, war_);
 }
 
 }  // namespace brimhold::conquest

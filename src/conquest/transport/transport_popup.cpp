@@ -49,16 +49,14 @@ void addLabel(const Canvas& window, float y, TextId label, float width = kLabelW
 
 }  // namespace
 
-TransportPopup::TransportPopup(Game& game, std::vector<Recipient> members, StoneCounts counts,
-                               std::function<void(StoneCounts)> onSent)
+TransportPopup::TransportPopup(Game& game, std::vector<Recipient> members, WarState& war)
     : Modal(game, {.frame = "images/layer/popup_explore.png",
                    .size = kWindowSize,
                    .title = words::kTransport,
                    .dim = 0.5F,
                    .name = "transport_popup"}),
       members_(std::move(members)),
-      counts_(counts),
-      onSent_(std::move(onSent)) {
+      war_(war) {
     if (const auto* settings = warSettings(game_.data.specs.getConquerSetInfo())) {
         dailyCap_ = settings->s_tp_max_cnt;
     }
@@ -169,17 +167,17 @@ void TransportPopup::confirm() {
 }
 
 void TransportPopup::send() {
-    if (amount_ > counts_.t_stoneCount) {
+    if (amount_ > war_.conquer.s_cnt) {
         game_.popups.notice(words::kTooFewStones);
         return;
     }
     const auto sent = [this](const SendStoneReply& reply) {
         const SendStoneReply::Stones left = reply.conquer.value_or(
-            SendStoneReply::Stones{allowance() - amount_, counts_.t_stoneCount - amount_});
-        counts_ = {.d_stoneCount = dailyCap_ - left.r_s_cnt, .t_stoneCount = left.s_cnt};
+            SendStoneReply::Stones{allowance() - amount_, war_.conquer.s_cnt - amount_});
+        war_.transportedToday = dailyCap_ - left.r_s_cnt;
+        war_.conquer.s_cnt = left.s_cnt;
         amount_ = 0;
         showNumbers();
-        onSent_(counts_);
     };
     api::sendStone(game_, scope(), members_[chosen_.value()].user_index, amount_, sent);
 }

@@ -3,27 +3,22 @@
 
 #include "common/widgets/drop_list.h"
 #include "conquest/transport/api.h"
+#include "conquest/war/war_state.h"
 #include "shell/popups/modal.h"
 
 namespace brimhold::conquest {
 
-struct StoneCounts {
-    int d_stoneCount = 0;  // Sent today.
-    int t_stoneCount = 0;  // Held.
-};
-
 class TransportPopup : public Modal {
 public:
-    // It stays open after a transport, of which `onSent` hears.
-    TransportPopup(Game& game, std::vector<Recipient> members, StoneCounts counts,
-                   std::function<void(StoneCounts)> onSent);
+    // It stays open after a transport.
+    TransportPopup(Game& game, std::vector<Recipient> members, WarState& war);
 
 private:
     void addAmountRow();
     void addNotes();
     void addButtons();
     void showNumbers();
-    int allowance() const { return dailyCap_ - counts_.d_stoneCount; }
+    int allowance() const { return dailyCap_ - war_.transportedToday; }
 
     void openMembers();
     void changeAmount(int step);
@@ -31,8 +26,7 @@ private:
     void send();
 
     std::vector<Recipient> members_;
-    StoneCounts counts_;
-    std::function<void(StoneCounts)> onSent_;
+    WarState& war_;
     int dailyCap_ = 0;
     int amount_ = 0;
     std::optional<int> chosen_;  // In members_.

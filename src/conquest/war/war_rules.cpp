@@ -1,7 +1,6 @@
 #include "conquest/war/war_rules.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace brimhold::conquest {
 
@@ -26,21 +25,12 @@ const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parti
     return md_idx >= 1 && md_idx <= std::ssize(parties) ? &parties[md_idx - 1] : nullptr;
 }
 
-std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
-    std::int64_t points = 0;
-    for (int row = 0; row <= wall_lv && std::cmp_less(row, walls.size()); ++row) {
-        points += walls[row].c_point;
-    }
-    return points;
-}
-
 std::int64_t quarryYield(std::span<const ConquerQuarrySpec> quarries,
                          std::span<const Castle> castles) {
     std::int64_t stones = 0;
-    for (const Castle& castle : castles) {
-        for (const ConquerQuarrySpec& quarry : quarries) {
-            stones += quarry.quarry_lv == castle.quarry_lv ? quarry.make_s_cnt : 0;
-        }
+    for (const ConquerQuarrySpec& level : quarries) {
+        stones +=
+            level.make_s_cnt * std::ranges::count(castles, level.quarry_lv, &Castle::quarry_lv);
     }
     return stones;
 }

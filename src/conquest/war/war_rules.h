@@ -27,9 +27,6 @@ constexpr bool canUpgrade(int level, EndTime upgradeEnd, std::int64_t now) {
 // The party that an md_idx names, or null.
 const ConquerMonsterSpec* monsterParty(std::span<const ConquerMonsterSpec> parties, int md_idx);
 
-// What a castle is worth: the points of the table's first `wall_lv` + 1 rows.
-std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv);
-
 // The stones that one collection brings from these castles.
 std::int64_t quarryYield(std::span<const ConquerQuarrySpec> quarries,
                          std::span<const Castle> castles);

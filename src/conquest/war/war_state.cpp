@@ -1,6 +1,7 @@
 #include "conquest/war/war_state.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace brimhold::conquest {
 namespace {
@@ -34,6 +35,15 @@ bool finishUpgrade(int& level, EndTime& end, std::int64_t now) {
     }
     ++level;
     return true;
+}
+
+// What a castle is worth: the points of the table's first `wall_lv` + 1 rows.
+std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
+    std::int64_t points = 0;
+    for (int row = 0; row <= wall_lv && std::cmp_less(row, walls.size()); ++row) {
+        points += walls[row].c_point;
+    }
+    return points;
 }
 
 }  // namespace
@@ -112,11 +122,6 @@ void WarState::finishUpgrades(std::int64_t now) {
 void WarState::replaceConquer(const ConquerRecord& record, std::int64_t now) {
     conquer = record;
     quarryWaitEnd = endAfter(record.dt_s, now);
-}
-
-std::int64_t WarState::restLeft(Id unit_idx, std::int64_t now) const {
-    const auto rest = userCooltimeArray.find(unit_idx);
-    return rest == userCooltimeArray.end() ? 0 : secondsLeft(rest->second, now);
 }
 
 }  // namespace brimhold::conquest

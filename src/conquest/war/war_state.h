@@ -37,13 +37,11 @@ public:
     OwnerType classify(Id user_index, Id ucg_idx) const {
         return classifyCastle(user_index, ucg_idx, allegiance);
     }
-    // Seconds that the hero still rests after a siege.
-    std::int64_t restLeft(Id unit_idx, std::int64_t now) const;
 
     Allegiance allegiance;
     ConquerRecord conquer;
     std::vector<Castle> userCastleArray;
-    std::map<Id, EndTime> userCooltimeArray;  // By unit_idx.
+    std::map<Id, EndTime> userCooltimeArray;  // By unit_idx, the end of a hero's rest.
     int transportedToday = 0;
     EndTime seasonEnd = 0;
     EndTime restartWaitEnd = 0;

@@ -2,15 +2,14 @@
 
 #include "common/flows/offer_shop.h"
 #include "common/flows/start_battle.h"
+#include "common/widgets/corner_buttons.h"
 #include "data/player_data.h"
-#include "engine/screen.h"
 #include "formation/api.h"
 #include "formation/arena/arena_ranking.h"
 #include "formation/arena/defence_view.h"
 #include "formation/arena/standing_panel.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
-#include "shell/popups/help_popup.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/home.h"
@@ -23,10 +22,6 @@ namespace {
 
 namespace words = text::arena;
 
-// From the screen's top right corner.
-constexpr Point kHomeButton{-44, 93};
-constexpr Point kHelpButton{-112, 93};
-
 constexpr Point kTitle{660, 82};
 constexpr float kSceneryAlpha = 0.8F;
 constexpr Millis kPageFade = 100;
@@ -36,20 +31,12 @@ constexpr std::int64_t kShortestReload = 5;  // Seconds.
 }  // namespace
 
 void ArenaPage::create() {
-    addScenery();
-    content_ = canvas().group();
-    load();
-}
-
-void ArenaPage::addScenery() {
     canvas().dim(1);
     canvas().serverBackground("PVP.jpg")->alpha = kSceneryAlpha;
     canvas().image("images/menu/arena_m_title.png", kTitle);
-    const Point corner{game_.screen.sw, game_.screen.sy};
-    canvas().imageButton("images/icon/bg_Btn_2.png", corner + kHomeButton, [this] { goHome(); },
-                         {.sound = Click::OutClose, .name = "home"});
-    canvas().imageButton("images/icon/bg_Btn_1.png", corner + kHelpButton,
-                         [this] { helpInfofcn(game_, HelpTopic::Arena); }, {.name = "help"});
+    addCornerButtons(canvas(), HelpTopic::Arena, kPageFade);
+    content_ = canvas().group();
+    load();
 }
 
 void ArenaPage::enter() {
@@ -57,16 +44,14 @@ void ArenaPage::enter() {
 }
 
 void ArenaPage::overlayOpened() {
-    isCovered_ = true;
+    watch_.cancel();
 }
 
 void ArenaPage::overlayClosed() {
-    isCovered_ = false;
     load();
 }
 
 void ArenaPage::load() {
-    watch_.cancel();
     api::arenaMain(game_, scope(),
                    {[this](const ArenaStandings& standings) { show(standings); },
                     {.wayOn = [this] { goHome(); }}});
@@ -86,8 +71,8 @@ void ArenaPage::show(const ArenaStandings& standings) {
     // A season that is said to begin at once must not reload the lobby without end.
     const std::int64_t reset = std::max(standings.remain_reset_time, kShortestReload);
     season_.setTimes(now + standings.remain_end_time, now + reset);
-    if (standings.lastSeasonsRank != 0) {
-        announceLastSeason(standings.lastSeasonsRank);
+    if (standings.prev_myrank.rank != 0) {
+        announceLastSeason(standings.prev_myrank.rank);
     }
 
     team_.remove();
@@ -126,13 +111,10 @@ void ArenaPage::showStanding() {
 }
 
 void ArenaPage::watchSeason() {
-    if (isCovered_) {
-        return;
-    }
     const std::int64_t now = game_.serverClock.t();
     switch (season_.step(now)) {
         case SeasonWatch::News::Running:
-            standing_->showTimeLeft(seasonTimeLeft(season_.remainEndTimer() - now));
+            standing_->showTimeLeft(season_.remainEndTimer() - now);
             break;
         case SeasonWatch::News::JustEnded:
             game_.popups.notice(words::kSeasonJustEnded);

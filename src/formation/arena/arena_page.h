@@ -21,7 +21,6 @@ public:
     void refreshRanking();
 
 private:
-    void addScenery();
     void load();
     void show(const ArenaStandings& standings);
     void announceLastSeason(int rank);
@@ -33,7 +32,6 @@ private:
 
     ArenaStandings standings_;
     SeasonWatch season_;
-    bool isCovered_ = false;
     Canvas content_;
     Canvas team_;
     Canvas ranking_;

@@ -1,5 +1,6 @@
 #include "formation/arena/standing_panel.h"
 
+#include "core/seconds.h"
 #include "shell/toolkit/sheets.h"
 #include "texts/arena.h"
 
@@ -76,20 +77,21 @@ void StandingPanel::showSeasonOver() {
     canvas().text("--:--", kClock, style);
 }
 
-void StandingPanel::showTimeLeft(const SeasonTimeLeft& left) {
-    if (std::exchange(shown_, left) == left) {
+void StandingPanel::showTimeLeft(std::int64_t seconds) {
+    const std::int64_t minutes = seconds / kMinute;
+    if (std::exchange(shownMinutes_, minutes) == minutes) {
         return;
     }
     countdown_.remove();
     countdown_ = canvas().group({}, "countdown");
     getBitmapNumber(
-        countdown_, left.days, kDays,
+        countdown_, seconds / kDay, kDays,
         {.base = Digits::Experience, .align = Align::Right, .gap = kDigitPitch / kCountdownScale})
         ->setScale(kCountdownScale);
     const Canvas clock = countdown_.group(kClock);
-    addTwoDigits(clock, left.hours, kHoursX);
+    addTwoDigits(clock, seconds % kDay / kHour, kHoursX);
     clock.image("images/icon/arena_i_number_green.png", {}, {.scale = kCountdownScale});
-    addTwoDigits(clock, left.minutes, kMinutesX);
+    addTwoDigits(clock, seconds % kHour / kMinute, kMinutesX);
 }
 
 }  // namespace brimhold::formation

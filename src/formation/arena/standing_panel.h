@@ -17,11 +17,11 @@ public:
     void showSeason(const ArenaStandings::Own& own, Action onBattle);
     void showSeasonOver();
 
-    void showTimeLeft(const SeasonTimeLeft& left);
+    void showTimeLeft(std::int64_t seconds);
 
 private:
     Canvas countdown_;
-    std::optional<SeasonTimeLeft> shown_;
+    std::int64_t shownMinutes_ = -1;
 };
 
 }  // namespace brimhold::formation

@@ -18,6 +18,7 @@ constexpr Point kFirstTab{166, 90};
 constexpr float kTabPitch = 54;
 constexpr Size kTabSize{58, 50};
 constexpr int kStartingHeroKind = 1;
+constexpr Millis kScrollTime = 200;
 
 }  // namespace
 
@@ -87,8 +88,8 @@ void HeroRoster::show(std::span<const Id> party) {
     }
 }
 
-void HeroRoster::scrollToTop(Millis time) {
-    list_->list()->view()->scrollTo(0, time);
+void HeroRoster::scrollToTop() {
+    list_->list()->view()->scrollTo(0, kScrollTime);
 }
 
 }  // namespace brimhold::formation

@@ -25,7 +25,7 @@ public:
     // The heroes of the open tab, those of the party first. Nobody is selected afterwards. The
     // first steps of the tutorial know only the first hero.
     void show(std::span<const Id> party);
-    void scrollToTop(Millis time);
+    void scrollToTop();
     void clearSelection() { list_->select(0); }
 
 private:

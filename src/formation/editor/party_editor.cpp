@@ -1,20 +1,56 @@
 #include "formation/editor/party_editor.h"
 
-#include "formation/editor/evolution_box.h"
+#include <fmt/format.h>
+
+#include "data/player_data.h"
+#include "data/stats/lineups.h"
 #include "formation/editor/formation_picker.h"
 #include "formation/editor/four_slot_board.h"
 #include "formation/editor/hero_roster.h"
 #include "formation/editor/nine_slot_board.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/battle_position.h"
+#include "texts/hero_evolution.h"
 
 namespace brimhold::formation {
 namespace {
 
 constexpr Point kGround{575, 345};
 constexpr Point kPet{730, 566};
-constexpr Millis kScrollToTop = 200;
+constexpr Point kEvolutionBox{722, 122};
+
+// From the middle of the evolution box.
+constexpr Point kBonusTitle{0, -33};
+constexpr float kBonusPitch = 21;
+constexpr float kBonusWidth = 150;
+
+// What the party gains from the evolution steps of its members. Empty when that is nothing.
+Canvas addEvolutionBox(const Canvas& parent, std::span<const Id> party) {
+    namespace words = text::hero_evolution;
+    const Game& game = parent.game();
+    const EvolvePositionSpec* bonus =
+        game.data.specs.getEvolvePosition(evolutionSteps(game.data.heroes, party));
+    if (bonus == nullptr) {
+        return {};
+    }
+
+    const Canvas box = parent.group(kEvolutionBox, "evolution_bonus");
+    box.image("images/icon/box_evolve_position.png");
+    box.text(words::kPartyBonus, kBonusTitle,
+             {.size = 19, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kBonusWidth});
+    const std::pair<TextId, double> lines[] = {{words::kAttackPower, bonus->e_att},
+                                               {words::kDefensePower, bonus->e_def},
+                                               {words::kHp, bonus->e_hp}};
+    Point at = kBonusTitle;
+    for (const auto& [label, percent] : lines) {
+        at.y += kBonusPitch;
+        box.text(fmt::format("{} {}%", game.texts(label), numberText(percent)), at,
+                 {.size = 18, .fill = palette::kSky, .maxWidth = kBonusWidth});
+    }
+    return box;
+}
 
 }  // namespace
 
@@ -82,7 +118,7 @@ void PartyEditor::redraw() {
     roster_->show(draft_.heroes);
     // Nine slots take long to fill, so their list stays where the player has scrolled it.
     if (hasFourSlots()) {
-        roster_->scrollToTop(kScrollToTop);
+        roster_->scrollToTop();
     }
     petSlot_->show(draft_.pet);
 }
@@ -116,7 +152,7 @@ void PartyEditor::place(int slot) {
 
 void PartyEditor::tabChanged() {
     roster_->show(draft_.heroes);
-    roster_->scrollToTop(kScrollToTop);
+    roster_->scrollToTop();
     if (options_.dropsSelection || board_->targetsHaveBlinked()) {
         cancelSelection();
     }

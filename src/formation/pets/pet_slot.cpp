@@ -51,10 +51,10 @@ void PetSlot::addEmptyBox() {
 
 void PetSlot::choose(Id petInUse) {
     if (game_.data.pets.count() > 0) {
-        petPositionfcn(game_, petInUse, scope().guard([this](Id chosen) {
+        petPositionfcn(game_, petInUse, [this](Id chosen) {
             onChange_(chosen);
             show(chosen);
-        }));
+        });
         return;
     }
     game_.popups.confirm(scope(), options_.offerSummon, [this] {

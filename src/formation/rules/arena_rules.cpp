@@ -2,21 +2,7 @@
 
 #include <utility>
 
-#include "core/seconds.h"
-
 namespace brimhold::formation {
-
-void ArenaStandings::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, rank, reward, myrank, remain_end_time, remain_reset_time)
-    Own prev_myrank;
-    f("prev_myrank", prev_myrank);
-    lastSeasonsRank = prev_myrank.rank;
-}
-
-SeasonTimeLeft seasonTimeLeft(std::int64_t seconds) {
-    return {seconds / kDay, static_cast<int>(seconds % kDay / kHour),
-            static_cast<int>(seconds % kHour / kMinute)};
-}
 
 void SeasonWatch::setTimes(std::int64_t end, std::int64_t reset) {
     end_ = end;

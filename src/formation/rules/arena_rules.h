@@ -33,23 +33,12 @@ struct ArenaStandings {
     std::optional<std::vector<Ranked>> rank;  // The best first.
     std::vector<Bracket> reward;
     Own myrank;
-    int lastSeasonsRank = 0;  // 0 when there is nothing to announce.
+    Own prev_myrank;  // Of the last season; rank 0 when there is nothing to announce.
     // In seconds from the reply.
     std::int64_t remain_end_time = 0;
     std::int64_t remain_reset_time = 0;
-
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(rank, reward, myrank, prev_myrank, remain_end_time, remain_reset_time)
 };
-
-struct SeasonTimeLeft {
-    std::int64_t days = 0;
-    int hours = 0;
-    int minutes = 0;
-
-    bool operator==(const SeasonTimeLeft&) const = default;
-};
-
-SeasonTimeLeft seasonTimeLeft(std::int64_t seconds);
 
 // Follows the season frame by frame. Once over, it stays over until the server tells new times.
 class SeasonWatch {

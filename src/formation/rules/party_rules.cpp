@@ -46,11 +46,6 @@ PartySlots defenceTeam(std::span<const Hero> heroes) {
     return team;
 }
 
-Id defencePet(std::span<const Pet> pets) {
-    const auto marked = std::ranges::find(pets.rbegin(), pets.rend(), true, &Pet::is_arena);
-    return marked == pets.rend() ? 0 : marked->up_index;
-}
-
 FormationChoice formationChoice(const Formations& formations) {
     const int most = formations.getPositionEtc().max_cnt;
     const int usable = std::min(most, static_cast<int>(formations.getPositionOption().size()));

@@ -39,9 +39,6 @@ std::optional<int> slotToFill(std::span<const Id> party, int heroesOwned);
 // The heroes by their `s_num`. Of two with the same, the later counts.
 PartySlots defenceTeam(std::span<const Hero> heroes);
 
-// The up_index of the pet that defends the arena, or 0. Of several that are marked, the last.
-Id defencePet(std::span<const Pet> pets);
-
 // The formations that can be chosen, and whether another can be bought.
 struct FormationChoice {
     int usable = 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/flows/sweep.h"
 #include "core/numbers.h"
 #include "data/player/items.h"
 #include "data/player/progress.h"
@@ -11,6 +10,7 @@ namespace brimhold::formation {
 namespace {
 
 constexpr Price kRaidCost{Currency::Bp, 1};
+constexpr int kSweepTicket = 1630;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
-#include "formation/upgrade/buff_texts.h"
+#include "formation/upgrade/level_up_popup.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/sound/sound.h"
@@ -13,6 +13,8 @@
 
 namespace brimhold::formation {
 namespace {
+
+namespace words = text::position_upgrade;
 
 // From the middle of the screen.
 constexpr Point kSlots[] = {{-165, 30}, {85, -95}, {85, 170}, {340, 30}};
@@ -51,7 +53,19 @@ constexpr Millis kBannerDelay = 200;
 constexpr Millis kBannerTime = 1000;
 constexpr float kBannerRise = 70;
 
+std::string entryOf(const Texts& texts, std::span<const TextId> list, int index) {
+    return index >= 0 && index < std::ssize(list) ? texts(list[index]) : std::string();
+}
+
 }  // namespace
+
+std::string buffName(const Texts& texts, const SlotBuff& buff) {
+    return entryOf(texts, words::kBuffTextArr, codeOf(buff.position_stat) - 1);
+}
+
+std::string slotPicture(int slot) {
+    return fmt::format("images/icon/image_formation_{}.png", slot + 1);
+}
 
 BuffBoard::BuffBoard(Game& game, Actions actions)
     : Widget(game, kContentCenter), actions_(std::move(actions)) {
@@ -89,7 +103,7 @@ BuffBoard::BuffLabels BuffBoard::addBuff(const Canvas& place, const SlotBuff& bu
         .gradeIcon =
             place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
         .grade = place.text(
-            gradeLabel(game_.texts, buff), kGrade,
+            entryOf(game_.texts, words::kGradeTextArr, buff.position_grade), kGrade,
             {.size = 16 / scale, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
         .buff = place.text(buffName(game_.texts, buff) + " " + buffValue(buff), kBuffLine,
                            {.size = 16 / scale,
@@ -107,9 +121,11 @@ void BuffBoard::addLevelUp(const Canvas& place, int slot, const SlotBuff& buff) 
         place.image("images/icon/text_Lv_max_position.png", kLevelUpButton);
         return;
     }
-    place.labelledButton({.text = text::position_upgrade::kLevelUp}, kLevelUpButton,
-                         [this, slot, gold] { actions_.levelUp(slot, *gold); },
-                         {.name = "level_up"});
+    const auto ask = [this, slot, buff, gold = *gold] {
+        openLevelUpPopup(game_, slot, buff, gold,
+                         [this, slot, gold] { actions_.levelUp(slot, gold); });
+    };
+    place.labelledButton({.text = words::kLevelUp}, kLevelUpButton, ask, {.name = "level_up"});
     place.image("images/icon/box_ gold.png", kGoldBox);
     place.text(numberFormat(*gold), kGoldBox + kAmount,
                {.size = 20, .bold = true, .fill = palette::kGold, .name = "price"});

@@ -7,7 +7,15 @@
 #include "formation/rules/buff_rules.h"
 #include "shell/toolkit/widget.h"
 
+namespace brimhold {
+class Texts;
+}
+
 namespace brimhold::formation {
+
+// Empty for a stat that the language pack does not know.
+std::string buffName(const Texts& texts, const SlotBuff& buff);
+std::string slotPicture(int slot);
 
 class BuffBoard : public Widget {
 public:

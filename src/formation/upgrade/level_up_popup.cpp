@@ -3,8 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/text/text.h"
-#include "formation/rules/buff_rules.h"
-#include "formation/upgrade/buff_texts.h"
+#include "formation/upgrade/buff_board.h"
 #include "shell/popups/modal.h"
 #include "texts/position_upgrade.h"
 

@@ -7,7 +7,6 @@
 #include "formation/api.h"
 #include "formation/rules/party_rules.h"
 #include "formation/upgrade/buff_board.h"
-#include "formation/upgrade/level_up_popup.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
@@ -52,12 +51,7 @@ void UpgradePage::create() {
                                      .help = HelpTopic::FormationUpgrade,
                                      .dim = 0.5F});
     board_ = window->add<BuffBoard>(
-        game_, BuffBoard::Actions{.levelUp =
-                                      [this](int slot, int gold) {
-                                          openLevelUpPopup(
-                                              game_, slot, current().position[slot], gold,
-                                              [this, slot, gold] { levelUp(slot, gold); });
-                                      },
+        game_, BuffBoard::Actions{.levelUp = [this](int slot, int gold) { levelUp(slot, gold); },
                                   .toggleLock = [this](int slot) { toggleLock(slot); },
                                   .reroll = [this] { askToReroll(); }});
     tabs_ = window.group();

@@ -109,7 +109,6 @@ void CollectionPage::addTabs(const Canvas& window) {
 void CollectionPage::selectTab(int tab) {
     tabs_->markOpen(tab);
     const Tab shown = kTabs[tab];
-    list_->clear();
     list_->scrollTo(0);
     list_->fill(shown.lastGroup - shown.firstGroup + 1,
                 [this, shown](const Canvas& cell, int index) {
@@ -184,7 +183,9 @@ void CollectionPage::presentReward(const std::string& rubies) {
         openRewardPopup(game_, {.titleImage = "images/menu/text_guide_reward.png"})->window();
     window.image("images/icon/frame_hero_img.png");
     window.image("images/icon/icon_ruby02.png");
-    window.text(game_.texts(label::kRuby) + rubies + game_.texts(label::kAcquisition), kRewardText,
+    const Texts& texts = game_.texts;
+    window.text(fmt::format("{} {} {}", texts(label::kRuby), rubies, texts(label::kAcquisition)),
+                kRewardText,
                 {.size = 24,
                  .bold = true,
                  .fill = palette::kGoldGradient,

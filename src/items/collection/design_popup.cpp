@@ -79,7 +79,7 @@ void addRecipe(const Canvas& window, const ItemDesignSpec& design) {
     parts.insert(parts.end(), design.materials.begin(), design.materials.end());
     int place = 0;
     for (const auto& [id, count] : parts) {
-        const ItemSpec* kind = id != 0 ? window.game().data.specs.itemInfo(id) : nullptr;
+        const ItemSpec* kind = window.game().data.specs.itemInfo(id);
         if (kind == nullptr) {
             continue;
         }

@@ -63,8 +63,7 @@ void CraftingPage::create() {
 }
 
 void CraftingPage::enter() {
-    const std::vector<Item> owned = game_.data.items.all();
-    showDesigns(recipesOf(game_.data.specs, owned, owned));
+    showDesigns(game_.data.items.all());
     const auto start = std::ranges::find_if(recipes_, [this](const Recipe& recipe) {
         return !startDesign_ || recipe.design.idx == *startDesign_;
     });
@@ -75,19 +74,18 @@ void CraftingPage::enter() {
 }
 
 void CraftingPage::refresh() {
-    const std::vector<Item> owned = game_.data.items.all();
-    std::vector<Item> stock = owned;
+    std::vector<Item> stock = game_.data.items.all();
     std::erase_if(stock, [](const Item& item) {
         return item.item_type != ItemType::Equipment && item.item_type != ItemType::Material;
     });
-    showDesigns(recipesOf(game_.data.specs, owned, stock));
+    showDesigns(stock);
     if (!recipes_.empty()) {
         select(0);
     }
 }
 
-void CraftingPage::showDesigns(std::vector<Recipe> recipes) {
-    recipes_ = std::move(recipes);
+void CraftingPage::showDesigns(const std::vector<Item>& stock) {
+    recipes_ = recipesOf(game_.data.specs, game_.data.items.all(), stock);
     panel_.remove();
     noDesigns_->visible = recipes_.empty();
     list_->fill(static_cast<int>(recipes_.size()),

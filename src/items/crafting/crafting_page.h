@@ -19,7 +19,8 @@ public:
     void enter() override;
 
 private:
-    void showDesigns(std::vector<Recipe> recipes);
+    // Counts their materials in `stock`.
+    void showDesigns(const std::vector<Item>& stock);
     void addDesignTile(const Canvas& cell, int index);
     void select(int index);
     void refresh();

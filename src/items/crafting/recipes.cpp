@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/numbers.h"
 #include "data/specs/specs.h"
+#include "items/inventory/bag_rules.h"
 
 namespace brimhold::items {
 namespace {
@@ -21,11 +21,7 @@ std::vector<Ingredient> ingredientsOf(const ItemDesignSpec& design,
         if (id == 0) {
             break;
         }
-        double owned = 0;
-        for (const Item& stack : stock) {
-            owned += stack.id == id ? stack.item_num : 0;
-        }
-        ingredients.push_back({.id = id, .needed = needed, .owned = toInt(owned)});
+        ingredients.push_back({.id = id, .needed = needed, .owned = piecesOf(stock, id)});
     }
     return ingredients;
 }

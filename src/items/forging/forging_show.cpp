@@ -212,10 +212,9 @@ private:
 
     void giveVerdict() {
         const Quality quality = qualityOf(options_.gauges);
-        if (options_.onClosed) {
-            onClose = [this, quality] { options_.onClosed(quality); };
-        }
-        add<Verdict>(game_, quality, options_.texts, closer());
+        onClose = [this, quality] { options_.onClosed(quality); };
+        const ForgingTexts& texts = options_.texts;
+        add<Verdict>(game_, quality, texts.smithName, texts.remarks[codeOf(quality) - 1], closer());
     }
 
     ForgingShowOptions options_;

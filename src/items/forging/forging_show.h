@@ -2,18 +2,41 @@
 // item's values, its options appear one by one, and the smith gives his verdict.
 #pragma once
 
+#include <array>
 #include <functional>
+#include <span>
 
 #include "data/player/item.h"
 #include "engine/time/scope.h"
-#include "items/forging/forging_texts.h"
 #include "items/forging/quality.h"
+#include "shell/language/text_id.h"
 
 namespace brimhold {
 struct Game;
 }
 
 namespace brimhold::items {
+
+// Each screen that plays the show has its words in its own preset.
+struct ForgingTexts {
+    std::span<const TextId> classNames;  // From class 1 on.
+    // Over the gauges.
+    TextId minDmg;
+    TextId maxDmg;
+    TextId def;
+    // Before the value of an option.
+    TextId fatal;
+    TextId cri;
+    TextId dodge;
+    TextId att;
+    TextId odef;
+    TextId acp;
+    TextId hit;
+    TextId socket;
+    TextId smithName;
+    // What the smith may say, from the worst quality to the best.
+    std::array<std::span<const TextId>, 4> remarks;
+};
 
 struct ForgingShowOptions {
     Item item;

@@ -24,17 +24,10 @@ constexpr Millis kTimeToLook = 2200;
 
 constexpr std::string_view kSounds[] = {"Forge_Bad", "Forge_Soso", "Forge_Good", "Forge_Verygood"};
 
-std::string pickRemark(Game& game, Quality quality, const ForgingTexts& texts) {
-    std::vector<std::string> remarks = game.texts.list(texts.remarks[codeOf(quality) - 1]);
-    if (quality == Quality::Bad) {
-        remarks.emplace_back("............");
-    }
-    return game.random.pick(remarks);
-}
-
 }  // namespace
 
-Verdict::Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action onTap)
+Verdict::Verdict(Game& game, Quality quality, TextId smith, std::span<const TextId> remarks,
+                 Action onTap)
     : Widget(game) {
     name = "verdict";
     canvas().dim(0.1F);
@@ -45,7 +38,11 @@ Verdict::Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action 
         announce();
     }
     addSmith(quality);
-    addSpeech(pickRemark(game_, quality, texts), texts.smithName);
+    std::vector<std::string> lines = game_.texts.list(remarks);
+    if (quality == Quality::Bad) {
+        lines.emplace_back("............");
+    }
+    addSpeech(game_.random.pick(lines), smith);
     scope().after(kTimeToLook, [this, onTap = std::move(onTap)] {
         canvas().button(canvas().area(game_.screen.center(), game_.screen.size(), "verdict_ready"),
                         onTap, {.sound = Click::Silent, .bounce = false});

@@ -1,7 +1,6 @@
 // The end of the forging show: a banner for the quality, and the smith with his remark.
 #pragma once
 
-#include "items/forging/forging_texts.h"
 #include "items/forging/quality.h"
 #include "shell/toolkit/widget.h"
 
@@ -9,8 +8,10 @@ namespace brimhold::items {
 
 class Verdict : public Widget {
 public:
-    // `onTap` runs for a tap anywhere, once the player has had time to look.
-    Verdict(Game& game, Quality quality, const ForgingTexts& texts, Action onTap);
+    // The smith says one of the remarks. `onTap` runs for a tap anywhere, once the player has had
+    // time to look.
+    Verdict(Game& game, Quality quality, TextId smith, std::span<const TextId> remarks,
+            Action onTap);
 
 private:
     void celebrate();

@@ -8,13 +8,6 @@
 namespace brimhold::items {
 namespace {
 
-struct WearAction {
-    std::vector<Id> unitInsert;
-    std::vector<Id> unitWear;
-    Id unit_idx = 0;
-    BRIMHOLD_FIELDS(unitInsert, unitWear, unit_idx)
-};
-
 void storeItems(Items& items, const BagReply& reply) {
     items.deleteItemIdx(reply.delete_item);
     items.setItem(reply.update_item);
@@ -40,12 +33,11 @@ void BagReply::fields(Fields& f) {
 
 void api::wearItem(Game& game, Scope& scope, Id unit_idx, Id idx, Id replacedIdx,
                    Handler<BagReply> handler) {
-    WearAction action{.unitInsert = {idx}, .unit_idx = unit_idx};
-    if (replacedIdx != 0) {
-        action.unitWear = {replacedIdx};
-    }
-    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", toJson(action)}},
-         std::move(handler));
+    const Json action =
+        Json::object({{"unitInsert", Json::list({idx})},
+                      {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
+                      {"unit_idx", unit_idx}});
+    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
 }
 
 void api::releaseItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {

@@ -48,9 +48,12 @@ constexpr std::pair<InventoryTab, std::string_view> kTabs[] = {
 
 }  // namespace
 
-BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)> onOpen)
-    : Widget(game), pageScope_(pageScope), onOpen_(std::move(onOpen)) {
+BagPanel::BagPanel(Game& game, const Hero* wearer, std::function<void(const Item&)> onOpen)
+    : Widget(game), onOpen_(std::move(onOpen)) {
     name = "bag";
+    if (wearer != nullptr) {
+        wearer_ = *wearer;
+    }
     canvas().image("images/layer/inven_bag_well.png", kGrid.center(),
                    {.size = kGrid.grown(kWellMargin).size()});
     grid_ = add<ItemGrid>(
@@ -66,18 +69,15 @@ BagPanel::BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)
     addTabs();
     buttons_ = canvas().group();
     drawButtons();
-}
-
-void BagPanel::open(std::optional<Hero> wearer) {
-    wearer_ = std::move(wearer);
     refresh();
     if (!sorted()) {
         scrollTo(game_.env.invenTab.catScroll);
     }
 }
 
-void BagPanel::leave() {
+void BagPanel::pageLeft() {
     game_.env.invenTab.catScroll = std::min(grid_->list()->offset(), 0.0F);
+    Widget::pageLeft();
 }
 
 void BagPanel::refresh() {
@@ -102,11 +102,12 @@ void BagPanel::scrollTo(float offset) {
 }
 
 void BagPanel::draw() {
-    std::vector<Item> shown = itemsOfTab(bag_, tab_);
+    const bool all = tab_ == InventoryTab::None;
+    std::vector<Item> shown = bag_;
+    std::erase_if(shown, [&](const Item& item) { return !all && item.item_inven_type != tab_; });
     if (sorted()) {
         sortBag(shown);
     }
-    const bool all = tab_ == InventoryTab::None;
     const auto rows = static_cast<int>(shown.size());
     const int capacity = all ? game_.data.player->p_inventory : rows;
     count_->setText(fmt::format("{} / {}", rows, capacity));
@@ -215,7 +216,7 @@ void BagPanel::sell() {
         counts[item.idx] = item.item_num;
         sold.push_back(item.idx);
     }
-    sellItems(game_, pageScope_, counts, [this, sold] {
+    sellItems(game_, scope(), counts, [this, sold] {
         api::reportSale(game_, sold);
         setSelling(false);
         refresh();
@@ -224,20 +225,16 @@ void BagPanel::sell() {
 
 void BagPanel::askToExtend() {
     const int cost = extensionCost(game_.data.player->p_inventory);
-    game_.popups.confirm(pageScope_, game_.texts(label::kAddInven, cost), [this, cost] {
+    game_.popups.confirm(scope(), game_.texts(label::kAddInven, cost), [this, cost] {
         if (game_.data.player->p_inventory >= kLargestBag) {
             game_.popups.notice(label::kMaxInven);
-        } else if (affordOrOfferShop(game_, pageScope_, {Currency::Ruby, cost},
+        } else if (affordOrOfferShop(game_, scope(), {Currency::Ruby, cost},
                                      label::kNotEnoughRubyArr)) {
-            extend();
+            api::extendInventory(game_, scope(), [this] {
+                forSale_.clear();
+                draw();
+            });
         }
-    });
-}
-
-void BagPanel::extend() {
-    api::extendInventory(game_, pageScope_, [this] {
-        forSale_.clear();
-        draw();
     });
 }
 

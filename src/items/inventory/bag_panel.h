@@ -11,13 +11,11 @@ namespace brimhold::items {
 // It has the coordinates of the screen.
 class BagPanel : public Widget {
 public:
-    // Its requests and questions belong to `pageScope`.
-    BagPanel(Game& game, Scope& pageScope, std::function<void(const Item&)> onOpen);
+    // Shows the bag as it was left at the last visit. `wearer` may be null.
+    BagPanel(Game& game, const Hero* wearer, std::function<void(const Item&)> onOpen);
 
-    // Draws the bag as it was left at the last visit.
-    void open(std::optional<Hero> wearer);
     // Notes the scroll position for the next visit.
-    void leave();
+    void pageLeft() override;
     // Reads the bag anew.
     void refresh();
     // What this hero cannot wear is crossed out.
@@ -40,9 +38,7 @@ private:
     void sell();
 
     void askToExtend();
-    void extend();
 
-    Scope& pageScope_;
     std::function<void(const Item&)> onOpen_;
     Handle<ItemGrid> grid_;
     Handle<TabBar<InventoryTab>> tabs_;
@@ -51,7 +47,7 @@ private:
 
     std::vector<Item> bag_;
     std::optional<Hero> wearer_;
-    InventoryTab tab_ = InventoryTab::None;
+    InventoryTab tab_ = InventoryTab::None;  // Stands for all tabs.
     bool selling_ = false;
     std::vector<Item> forSale_;
 };

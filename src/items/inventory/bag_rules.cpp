@@ -11,6 +11,8 @@
 namespace brimhold::items {
 namespace {
 
+constexpr int kFirstStone = 1626;
+
 constexpr double kSmallestBag = 16;
 constexpr double kSlotsOfExtension = 4;
 constexpr double kRubiesForEachExtension = 5;
@@ -31,24 +33,8 @@ std::array<std::int64_t, 4> sortKey(const Item& item) {
     return {4, item.id};
 }
 
-// Sorts the keys rather than the items, which are dear to move.
-template <class KeyOf>
-void sortBy(std::vector<Item>& items, KeyOf keyOf) {
-    std::vector<std::pair<std::invoke_result_t<KeyOf, const Item&>, std::size_t>> order;
-    for (std::size_t index = 0; index < items.size(); ++index) {
-        order.emplace_back(keyOf(items[index]), index);
-    }
-    std::sort(order.begin(), order.end());
-    std::vector<Item> sorted;
-    sorted.reserve(items.size());
-    for (const auto& [key, index] : order) {
-        sorted.push_back(std::move(items[index]));
-    }
-    items = std::move(sorted);
-}
-
 std::vector<Item> oldestFirst(std::vector<Item> items) {
-    sortBy(items, [](const Item& item) { return item.update_date; });
+    std::ranges::stable_sort(items, {}, &Item::update_date);
     return items;
 }
 
@@ -64,15 +50,8 @@ std::vector<Item> wornItems(const Items& items, const Hero& hero) {
     return oldestFirst(items.wornBy(hero.unit_idx));
 }
 
-std::vector<Item> itemsOfTab(std::vector<Item> bag, InventoryTab tab) {
-    if (tab != InventoryTab::None) {
-        std::erase_if(bag, [tab](const Item& item) { return item.item_inven_type != tab; });
-    }
-    return bag;
-}
-
 void sortBag(std::vector<Item>& bag) {
-    sortBy(bag, sortKey);
+    std::ranges::stable_sort(bag, {}, sortKey);
 }
 
 std::vector<Item> jewelsForSocket(const std::vector<Item>& bag, const Specs& specs,
@@ -128,12 +107,12 @@ DetailCase detailCase(const Item& item) {
     return item.id >= kFirstStone && item.id <= kBestStone ? DetailCase::Stone : DetailCase::Other;
 }
 
-std::int64_t piecesOf(const std::vector<Item>& stacks, int id) {
-    std::int64_t pieces = 0;
+int piecesOf(const std::vector<Item>& stacks, int id) {
+    double pieces = 0;
     for (const Item& stack : stacks) {
         pieces += stack.id == id ? stack.item_num : 0;
     }
-    return pieces;
+    return toInt(pieces);
 }
 
 int extensionCost(int p_inventory) {

@@ -17,8 +17,6 @@ namespace brimhold::items {
 std::vector<Item> bagItems(const Items& items);
 std::vector<Item> wornItems(const Items& items, const Hero& hero);
 
-// InventoryTab::None stands for all tabs.
-std::vector<Item> itemsOfTab(std::vector<Item> bag, InventoryTab tab);
 // Equipment, jewels, designs and the rest, each in its own order.
 void sortBag(std::vector<Item>& bag);
 // The jewels of the bag, the best first. SocketShape::None stands for all shapes.
@@ -41,12 +39,10 @@ enum class DetailCase { Worn, Equipment, Jewel, Design, Stone, Other };
 
 DetailCase detailCase(const Item& item);
 
-inline constexpr int kStonesToCompose = 10;
-inline constexpr int kFirstStone = 1626;
 inline constexpr int kBestStone = 1629;
 
 // The pieces of a kind among these stacks.
-std::int64_t piecesOf(const std::vector<Item>& stacks, int id);
+int piecesOf(const std::vector<Item>& stacks, int id);
 
 // In rubies.
 int extensionCost(int p_inventory);

@@ -178,7 +178,7 @@ void DetailLayer::addMaterials(const Canvas& popup, const Item& design) {
     }
     int place = 0;
     for (const auto& [id, needed] : recipe->materials) {
-        const ItemSpec* material = id != 0 ? game_.data.specs.itemInfo(id) : nullptr;
+        const ItemSpec* material = game_.data.specs.itemInfo(id);
         if (material == nullptr) {
             continue;
         }

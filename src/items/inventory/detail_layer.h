@@ -2,6 +2,7 @@
 // Equipment from the bag stands beside the piece that the hero wears in its place.
 #pragma once
 
+#include "data/player/heroes.h"
 #include "items/inventory/item_actions.h"
 #include "shell/toolkit/widget.h"
 

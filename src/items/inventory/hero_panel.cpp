@@ -46,8 +46,9 @@ std::optional<Point> placeOf(EquipSlot slot) {
 
 }  // namespace
 
-HeroPanel::HeroPanel(Game& game, Point at, HeroPanelOptions options)
-    : Widget(game, at), options_(std::move(options)) {
+HeroPanel::HeroPanel(Game& game, Point at, Action onHeroInfo,
+                     std::function<void(const Item&)> onItem)
+    : Widget(game, at), onHeroInfo_(std::move(onHeroInfo)), onItem_(std::move(onItem)) {
     name = "hero_panel";
     canvas().image("images/layer/inven_hero_ground.png", {}, {.size = kGround});
     body_ = canvas().group();
@@ -69,7 +70,7 @@ void HeroPanel::show(const Hero& hero) {
     addWorn(hero);
     body_.labelledButton(
         {.face = "button_157x43_green", .text = text::inventory::kHeroInfo, .size = 20},
-        kInfoButton, options_.onHeroInfo, {.name = "hero_info"});
+        kInfoButton, onHeroInfo_, {.name = "hero_info"});
 }
 
 void HeroPanel::addFigure(const Hero& hero) {
@@ -110,7 +111,7 @@ void HeroPanel::addWorn(const Hero& hero) {
         const Canvas tile = showItem(
             body_, item, *at - kItemTileCenter,
             {.newBadge = false, .name = fmt::format("worn_{}", codeOf(item.item_put_type))});
-        body_.button(tile, [this, item] { options_.onItem(item); }, {.bounce = false});
+        body_.button(tile, [this, item] { onItem_(item); }, {.bounce = false});
         if (std::exchange(first, false)) {
             game_.tutorial.getTarget("Icon_EquipWeapon", tile);
         }

@@ -9,15 +9,10 @@
 
 namespace brimhold::items {
 
-struct HeroPanelOptions {
-    Action onHeroInfo;
-    std::function<void(const Item&)> onItem;
-};
-
 // Its origin is the middle of the panel.
 class HeroPanel : public Widget {
 public:
-    HeroPanel(Game& game, Point at, HeroPanelOptions options);
+    HeroPanel(Game& game, Point at, Action onHeroInfo, std::function<void(const Item&)> onItem);
 
     void show(const Hero& hero);
     void flashSlot(EquipSlot slot);
@@ -30,7 +25,8 @@ private:
     void addSlots(const Hero& hero);
     void addWorn(const Hero& hero);
 
-    HeroPanelOptions options_;
+    Action onHeroInfo_;
+    std::function<void(const Item&)> onItem_;
     Canvas body_;
     Canvas changes_;
 };

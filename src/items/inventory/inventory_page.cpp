@@ -44,26 +44,22 @@ void InventoryPage::create() {
                                      .onClose = [this] { close(); },
                                      .dim = 0.5F});
     heroPanel_ = window->add<HeroPanel>(
-        game_, kHeroPanel,
-        HeroPanelOptions{.onHeroInfo = [this] { openHeroInfo(); },
-                         .onItem = [this](const Item& item) { openDetail(item); }});
+        game_, kHeroPanel, [this] { openHeroInfo(); },
+        [this](const Item& item) { openDetail(item); });
     addHeroList(window);
-    bag_ = window->add<BagPanel>(game_, scope(), [this](const Item& item) {
+    bag_ = window->add<BagPanel>(game_, hero(), [this](const Item& item) {
         openDetail(item);
         game_.tutorial.goNext("Icon_InvenSlot01");
     });
     if (!game_.build.gameReal) {
-        addLevelPicker(window);
+        window->add<LevelPicker>(game_, kLevelPicker, [this](int level) {
+            api::setHeroLevel(game_, scope(), shownHero_, level);
+        });
     }
     details_ = canvas()->add<DetailLayer>(game_, actions_);
 
     showHero();
-    bag_->open(hero() != nullptr ? std::optional(*hero()) : std::nullopt);
     game_.tutorial.check(TutorialArea::Inventory);
-}
-
-void InventoryPage::exit() {
-    bag_->leave();
 }
 
 void InventoryPage::addHeroList(const Canvas& window) {
@@ -79,12 +75,6 @@ void InventoryPage::addHeroList(const Canvas& window) {
     const Id selected = heroes[std::clamp<int>(start_.charNum, 1, std::ssize(heroes)) - 1].unit_idx;
     heroList_->show(std::move(heroes), selected);
     heroList_->list()->view()->scrollTo(start_.position, kHeroScrollTime);
-}
-
-void InventoryPage::addLevelPicker(const Canvas& window) {
-    window->add<LevelPicker>(game_, kLevelPicker, [this](int level) {
-        api::setHeroLevel(game_, scope(), shownHero_, level);
-    });
 }
 
 route::InventoryPlace InventoryPage::place() const {

@@ -6,29 +6,29 @@
 #include "items/inventory/detail_layer.h"
 #include "items/inventory/hero_panel.h"
 #include "shell/page.h"
+#include "shell/routes/items.h"
 
 namespace brimhold::items {
 
-class InventoryPage : public Page, private InventoryScreen {
+class InventoryPage : public Page {
 public:
     InventoryPage(Game& game, const route::Inventory2& route);
 
     void create() override;
-    void exit() override;
+
+    // The selected hero; null when there is none to list.
+    const Hero* hero() const { return heroList_->selected(); }
+    HeroPanel& heroPanel() const { return *heroPanel_; }
+    // For an overlay that leads back here.
+    route::InventoryPlace place() const;
+
+    void closeDetail() { details_->close(); }
+    void closeHeroInfo() { heroInfo_.remove(); }
+    // Reads the bag and the hero's equipment anew.
+    void refresh();
 
 private:
-    const Hero* hero() const override { return heroList_->selected(); }
-    route::InventoryPlace place() const override;
-    void closeDetail() override { details_->close(); }
-    void closeHeroInfo() override { heroInfo_.remove(); }
-    void refresh() override;
-    void flashSlot(EquipSlot slot) override { heroPanel_->flashSlot(slot); }
-    void playChanges(const std::vector<StatChange>& changes) override {
-        heroPanel_->playChanges(changes);
-    }
-
     void addHeroList(const Canvas& window);
-    void addLevelPicker(const Canvas& window);
     void heroTapped(const Hero& tapped);
     void showHero();
     void openHeroInfo();

@@ -10,7 +10,7 @@
 #include "data/specs/story_rules.h"
 #include "items/enhance/rules.h"
 #include "items/inventory/bag_rules.h"
-#include "items/inventory/jewel_popup.h"
+#include "items/inventory/inventory_page.h"
 #include "items/inventory/socket_popup.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
@@ -27,6 +27,7 @@ namespace label = text::inventory;
 
 using Lines = std::vector<std::string>;
 
+constexpr int kStonesToCompose = 10;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
@@ -37,8 +38,8 @@ constexpr TextId kSaleWarnings[] = {label::kSelectItem, label::kRareGradeItem, l
 }  // namespace
 
 void ItemActions::equip(const Item& item) {
-    screen_.closeDetail();
-    const Hero* hero = screen_.hero();
+    page_.closeDetail();
+    const Hero* hero = page_.hero();
     if (hero == nullptr) {
         return;
     }
@@ -56,11 +57,11 @@ void ItemActions::equip(const Item& item) {
     const Item* replaced = inSlot == worn.end() ? nullptr : &*inSlot;
     api::wearItem(game_, scope_, hero->unit_idx, item.idx, replaced != nullptr ? replaced->idx : 0,
                   [this, changes = statChanges(game_.data, game_.texts, &*stored, replaced)] {
-                      screen_.refresh();
+                      page_.refresh();
                       game_.tutorial.goNext("Icon_Equip");
-                      screen_.playChanges(changes);
+                      page_.heroPanel().playChanges(changes);
                   });
-    screen_.flashSlot(item.item_put_type);
+    page_.heroPanel().flashSlot(item.item_put_type);
 }
 
 void ItemActions::unequip(const Item& item) {
@@ -69,8 +70,8 @@ void ItemActions::unequip(const Item& item) {
     }
     const auto released = [this, changes = statChanges(game_.data, game_.texts, nullptr, &item)] {
         closeWindows();
-        screen_.refresh();
-        screen_.playChanges(changes);
+        page_.refresh();
+        page_.heroPanel().playChanges(changes);
     };
     const auto refused = [this](const std::string& msg) {
         closeWindows();
@@ -84,7 +85,7 @@ void ItemActions::enhance(const Item& item) {
         game_.popups.notice(label::kMaxUpgrade);
         return;
     }
-    game_.navigation.openOverlay(route::ItemUpgrade{.item = item.idx, .itemUp = screen_.place()},
+    game_.navigation.openOverlay(route::ItemUpgrade{.item = item.idx, .itemUp = page_.place()},
                                  slideUp(kSlowSlide));
 }
 
@@ -93,7 +94,7 @@ void ItemActions::dismantle(const Item& item) {
         game_.popups.notice(label::kNoDecomposition);
         return;
     }
-    game_.navigation.openOverlay(route::ItemDismantle{.item = item.idx, .itemUp = screen_.place()},
+    game_.navigation.openOverlay(route::ItemDismantle{.item = item.idx, .itemUp = page_.place()},
                                  slideUp(kQuickSlide));
 }
 
@@ -116,7 +117,7 @@ void ItemActions::sellFromStack(const Item& item) {
 
 void ItemActions::afterSale(Id idx) {
     api::reportSale(game_, {idx});
-    screen_.refresh();
+    page_.refresh();
 }
 
 void ItemActions::enhanceJewel(const Item& jewel) {
@@ -126,7 +127,7 @@ void ItemActions::enhanceJewel(const Item& jewel) {
 void ItemActions::chooseJewel(const Socket& socket) {
     openSocketPopup(game_, scope_, socket, [this] {
         closeWindows();
-        screen_.refresh();
+        page_.refresh();
     });
 }
 
@@ -141,10 +142,8 @@ void ItemActions::inspectJewel(const Socket& socket, const Item& jewel) {
         game_.popups.confirm(scope_, question,
                              [this, socket, idx, gold] { removeJewel(socket, idx, gold); });
     };
-    openJewelPopup(game_, {.jewel = jewel,
-                           .removalGold = gold,
-                           .onEnhance = [this, jewel] { enhanceJewel(jewel); },
-                           .onRemove = askToRemove});
+    openJewelPopup(
+        game_, jewel, gold, [this, jewel] { enhanceJewel(jewel); }, askToRemove);
 }
 
 void ItemActions::removeJewel(const Socket& socket, Id jewelIdx, int gold) {
@@ -153,7 +152,7 @@ void ItemActions::removeJewel(const Socket& socket, Id jewelIdx, int gold) {
     } else if (hasBagRoom()) {
         api::releaseJewel(game_, scope_, socket, jewelIdx, gold, [this] {
             closeWindows();
-            screen_.refresh();
+            page_.refresh();
         });
     }
 }
@@ -163,32 +162,32 @@ void ItemActions::craft(const Item& design) {
 }
 
 void ItemActions::showMaterial(int id) {
-    screen_.closeDetail();
+    page_.closeDetail();
     matItemInfo(game_, id);
 }
 
 void ItemActions::composeStones(const Item& stone) {
-    const std::int64_t missing = kStonesToCompose - piecesOf(bagItems(game_.data.items), stone.id);
+    const int missing = kStonesToCompose - piecesOf(bagItems(game_.data.items), stone.id);
     if (missing > 0) {
         offerShop(game_, scope_, ShopTab::Stones,
                   Lines{game_.texts(label::kNotEnoughStones, missing),
                         game_.texts(text::inquiry::kGoMarket)});
     } else if (hasBagRoom()) {
         api::composeStones(game_, scope_, stone.id, [this](const BagReply& reply) {
-            screen_.refresh();
-            screen_.closeDetail();
+            page_.refresh();
+            page_.closeDetail();
             game_.popups.notice(reply.msg);
         });
     }
 }
 
 void ItemActions::exchange(const Item& item) {
-    screen_.closeDetail();
+    page_.closeDetail();
     const Lines question{item.name + " " + game_.texts(label::kEtcConfirmArr[0], item.item_num),
                          game_.texts(label::kEtcConfirmArr[1], item.item_num)};
     game_.popups.confirm(scope_, question, [this, idx = item.idx] {
         api::exchangeItem(game_, scope_, idx, [this](const BagReply& reply) {
-            screen_.refresh();
+            page_.refresh();
             game_.popups.notice(reply.msg);
         });
     });
@@ -211,8 +210,8 @@ bool ItemActions::hasBagRoom() {
 }
 
 void ItemActions::closeWindows() {
-    screen_.closeDetail();
-    screen_.closeHeroInfo();
+    page_.closeDetail();
+    page_.closeHeroInfo();
 }
 
 }  // namespace brimhold::items

@@ -3,15 +3,15 @@
 
 #include "data/player/item.h"
 #include "items/inventory/api.h"
-#include "items/inventory/inventory_screen.h"
-#include "shell/toolkit/canvas.h"
 
 namespace brimhold::items {
 
+class InventoryPage;
+
 class ItemActions {
 public:
-    ItemActions(Game& game, Scope& scope, InventoryScreen& screen)
-        : game_(game), scope_(scope), screen_(screen) {}
+    ItemActions(Game& game, Scope& scope, InventoryPage& page)
+        : game_(game), scope_(scope), page_(page) {}
 
     void equip(const Item& item);
     void unequip(const Item& item);
@@ -40,7 +40,7 @@ private:
 
     Game& game_;
     Scope& scope_;
-    InventoryScreen& screen_;
+    InventoryPage& page_;
 };
 
 }  // namespace brimhold::items

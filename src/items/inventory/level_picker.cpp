@@ -18,20 +18,16 @@ LevelPicker::LevelPicker(Game& game, Point at, std::function<void(int)> onApply)
     setScale(kScale);
     shown_ = canvas().text(level_, {}, {.size = 30, .bold = true});
     float x = 0;
-    const auto addButton = [&](const std::string& text, Action action, std::string id) {
+    const auto addButton = [&](const std::string& text, Action action) {
         x += kPitch;
         canvas().labelledButton({.face = "button_75x43_green", .text = text}, {x, 0},
-                                std::move(action), {.name = std::move(id)});
+                                std::move(action), {.name = "level_" + text});
     };
     for (const int step : kSteps) {
-        const std::string text = fmt::format("{:+}", step);
-        addButton(
-            text, [this, step] { setLevel(level_ + step); }, "step_" + text);
+        addButton(fmt::format("{:+}", step), [this, step] { setLevel(level_ + step); });
     }
-    addButton(
-        "=1", [this] { setLevel(1); }, "reset");
-    addButton(
-        "Apply", [this, onApply = std::move(onApply)] { onApply(level_); }, "apply");
+    addButton("=1", [this] { setLevel(1); });
+    addButton("Apply", [this, onApply = std::move(onApply)] { onApply(level_); });
 }
 
 void LevelPicker::setLevel(int level) {

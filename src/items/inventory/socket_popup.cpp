@@ -3,7 +3,9 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
+#include "common/items/item_summary.h"
 #include "common/items/item_tile.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
 #include "items/inventory/bag_rules.h"
 #include "items/widgets/item_grid.h"
@@ -29,6 +31,9 @@ constexpr float kChoiceScale = 0.9F;
 constexpr Point kEffect{0, 162};
 constexpr float kButtonsY = 216;
 constexpr float kButtonPitch = 150;
+
+constexpr float kJewelButtonsY = 98;
+constexpr float kJewelButtonPitch = 160;
 
 class SocketPopup : public Modal {
 public:
@@ -147,6 +152,30 @@ private:
 
 void openSocketPopup(Game& game, Scope& pageScope, const Socket& socket, Action onSet) {
     openPopup<SocketPopup>(game, pageScope, socket, std::move(onSet));
+}
+
+void openJewelPopup(Game& game, const Item& jewel, int removalGold, Action onEnhance,
+                    Action onRemove) {
+    const auto popup = openModal(
+        game, {.frame = "images/layer/win_popup.png", .dim = 0.5F, .name = "jewel_popup"});
+    const Canvas window = popup->window();
+    window.image("images/icon/box_take_item.png", kSummaryPicture);
+    addItemImage(window, jewel.item_image, kSummaryPicture);
+    addItemSummary(window, {.name = fmt::format("{} Lv.{}", trim(jewel.name), jewel.item_level),
+                            .price = removalGold,
+                            .description = jewel.item_content});
+
+    const auto remove = [popup, onRemove = std::move(onRemove)] {
+        popup->close();
+        onRemove();
+    };
+    window.labelledButton({.face = "button_127x43_orange", .text = label::kTakeoffBtn, .size = 20},
+                          {-kJewelButtonPitch, kJewelButtonsY}, remove, {.name = "remove_jewel"});
+    window.labelledButton({.face = "button_127x43_yellow", .text = label::kUpgradeBtn, .size = 20},
+                          {0, kJewelButtonsY}, std::move(onEnhance), {.name = "enhance_jewel"});
+    window.labelledButton({.text = label::kConfirmBtn, .size = 20},
+                          {kJewelButtonPitch, kJewelButtonsY}, popup->closer(),
+                          {.sound = Click::Out, .name = "ok"});
 }
 
 }  // namespace brimhold::items

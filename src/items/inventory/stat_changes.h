@@ -15,8 +15,6 @@ namespace brimhold::items {
 struct StatChange {
     std::string text;
     bool gain = false;
-
-    bool operator==(const StatChange&) const = default;
 };
 
 // One of the two items may be null.

@@ -32,26 +32,15 @@ Chat::Chat(Game& game, Engine& engine)
 Chat::~Chat() = default;
 
 void Chat::followSession() {
-    game_.net.onLogin.connect(scope_, [this](const ChatLogin& login) {
-        init(login);
-        enterChannel();
-    });
+    game_.net.onLogin.connect(scope_, [this](const ChatLogin& login) { init(login); });
     game_.lifecycle.onLeave.connect(scope_, [this] { destroy(); });
 }
 
-bool Chat::init(const ChatLogin& login) {
+void Chat::init(const ChatLogin& login) {
     if (!userInfo_ && !login.serverIp.empty() && login.serverPort != 0) {
         userInfo_ = login;
+        connect();
     }
-    return userInfo_.has_value();
-}
-
-bool Chat::enterChannel() {
-    if (!userInfo_ || state_ != State::Idle) {
-        return false;
-    }
-    connect();
-    return true;
 }
 
 void Chat::destroy() {
@@ -67,7 +56,7 @@ void Chat::destroy() {
 }
 
 bool Chat::send(const ChatNotice& notice) {
-    const auto frame = messageFrame(wireForm(notice));
+    const auto frame = messageFrame(notice);
     if (!entered() || !frame) {
         return false;
     }
@@ -75,16 +64,16 @@ bool Chat::send(const ChatNotice& notice) {
     return socket_->write(*frame);
 }
 
-bool Chat::announceRaid(std::string bName) {
+void Chat::announceRaid(std::string bName) {
     if (!userInfo_) {
-        return false;
+        return;
     }
     RaidNotice notice{.bName = std::move(bName)};
     for (const GameFriend& gameFriend : game_.session.gameFriends) {
-        notice.frIdxList.push_back(gameFriend.p_idx);
+        notice.frIdxList.push_back(std::to_string(gameFriend.p_idx));
     }
-    notice.frIdxList.push_back(userInfo_->p_idx);
-    return send(notice);
+    notice.frIdxList.push_back(std::to_string(userInfo_->p_idx));
+    send(notice);
 }
 
 void Chat::addChatData(ChatMessage message) {

@@ -9,7 +9,6 @@
 #include "engine/time/signal.h"
 #include "shell/chat/chat_frames.h"
 #include "shell/chat/chat_message.h"
-#include "shell/chat/notices.h"
 #include "shell/net/session.h"
 
 namespace brimhold {
@@ -29,24 +28,16 @@ public:
     // Follows the logins and logouts from now on. Call it once, when `game` is filled in.
     void followSession();
 
-    // Keeps the first address and identity until destroy(). False when the address is missing.
-    bool init(const ChatLogin& login);
-    // Starts to connect, and tries again and again until it is in. False before init(), and while
-    // it is connecting or connected already.
-    bool enterChannel();
-    // Closes the connection, and forgets the messages and the identity.
-    void destroy();
-
     // False when nothing was sent. A notice is not worth a popup: callers need not look.
     bool send(const ChatNotice& notice);
     // Tells the player's friends, and the player, that this boss came out.
-    bool announceRaid(std::string bName);
+    void announceRaid(std::string bName);
 
     // Stores a message and has it shown.
     void addChatData(ChatMessage message);
 
     bool entered() const { return state_ == State::Entered; }
-    // Empty before init(). Its channel is the one that the server named last.
+    // Empty without a login. Its channel is the one that the server named last.
     const std::optional<ChatLogin>& userInfo() const { return userInfo_; }
     // Oldest first.
     const std::deque<ChatMessage>& chatStack() const { return chatStack_; }
@@ -59,6 +50,10 @@ public:
 private:
     enum class State : std::uint8_t { Idle, Connecting, Entered, WaitingToRetry };
 
+    // Keeps the first address and identity until destroy(), and connects until it is in.
+    void init(const ChatLogin& login);
+    // Closes the connection, and forgets the messages and the identity.
+    void destroy();
     void connect();
     void exitChannel();
     void poll();

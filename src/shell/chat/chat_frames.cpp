@@ -31,7 +31,14 @@ std::string subscribeFrame(const Json& identity) {
     return frame(kSubscribeOpen, identity.dump(), kSubscribeClose);
 }
 
-std::optional<std::string> messageFrame(const Json& message) {
+std::optional<std::string> messageFrame(ChatNotice notice) {
+    Json message = Json::object();
+    const auto write = [&message]<class Notice>(Notice& kind) {
+        message.set("type", Notice::kType);
+        Fields fields = Fields::writing(message);
+        kind.fields(fields);
+    };
+    std::visit(write, notice);
     const std::string payload = message.dump();
     const auto inPayload = [&](std::string_view marker) {
         return payload.find(marker) != std::string::npos;

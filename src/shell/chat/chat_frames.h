@@ -6,13 +6,13 @@
 #include <string_view>
 #include <vector>
 
-#include "core/json.h"
+#include "shell/chat/notices.h"
 
 namespace brimhold {
 
 std::string subscribeFrame(const Json& identity);
 // Nothing when the message holds a marker, which would let its text pass for a frame.
-std::optional<std::string> messageFrame(const Json& message);
+std::optional<std::string> messageFrame(ChatNotice notice);
 
 // Cuts the server's messages out of the byte stream of one connection.
 class FrameReader {

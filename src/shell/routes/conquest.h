@@ -19,7 +19,7 @@ namespace brimhold::route {
 struct WarMapNews {
     std::optional<WarEntry> entry{};  // Without it the map asks the server itself.
     std::optional<LoadingPick> loading{};
-    std::optional<std::int64_t> stones{};  // What the player owns, as an overlay has heard.
+    std::optional<int> stones{};  // What the player owns, as an overlay has heard.
 };
 
 // The conquest map.

@@ -5,7 +5,6 @@
 #include <array>
 #include <ctime>
 
-#include "core/numbers.h"
 #include "core/text/text.h"
 #include "shell/chat/notices.h"
 #include "shell/language/texts.h"
@@ -15,9 +14,8 @@ namespace brimhold::social {
 namespace {
 
 namespace words = text::lib_chat;
-using Pieces = std::vector<LinePiece>;
+using Pieces = std::vector<RowPiece>;
 
-constexpr int kLastChannel = 999;
 constexpr int kBestQuality = 4;
 constexpr int kFirstNotableClass = 4;
 
@@ -123,33 +121,30 @@ std::string raidOrigin(const Texts& texts, const ChatMessage& message) {
 
 // The lines of the window.
 
-LinePiece namePiece(std::string name, bool tappable = true) {
-    return {.text = std::move(name),
-            .bold = true,
-            .systemFont = true,
-            .fill = kNameColor,
-            .tappable = tappable};
+RowPiece namePiece(const std::string& name, const TouchListener& onTouch = {}) {
+    return {.text = name, .bold = true, .fill = kNameColor, .systemFont = true, .touch = onTouch};
 }
 
-Pieces talkLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark) {
+Pieces talkLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark,
+                const TouchListener& onName) {
     if (message.fromSystem) {
         return {{.text = message.msg, .bold = true, .width = kLineWidth}};
     }
     if (!message.p_username) {
-        return {{.text = message.msg, .systemFont = true, .width = kLineWidth}};
+        return {{.text = message.msg, .width = kLineWidth, .systemFont = true}};
     }
     if (message.announcesPet) {
-        return {namePiece(ownMark + (ownMark.empty() ? "" : " ") + *message.p_username),
+        return {namePiece(ownMark + (ownMark.empty() ? "" : " ") + *message.p_username, onName),
                 {.text = texts(words::kPetClass, message.pet_class) + " " + message.pet_name,
                  .fill = kCreatureFill},
                 {.text = fmt::format(" {}", trim(texts(words::kPetJoined)))}};
     }
-    return {namePiece(ownMark + *message.p_username),
-            {.isSpeechIcon = true},
-            {.text = std::string(trim(message.msg)),
-             .systemFont = true,
+    return {namePiece(ownMark + *message.p_username, onName),
+            {.imgName = "images/icon/icon_chat_white.png"},
+            {.text = trim(message.msg),
              .fill = ownMark.empty() ? message.color.value_or(kWhite) : kOwnSpeech,
-             .width = kSpeechWidth}};
+             .width = kSpeechWidth,
+             .systemFont = true}};
 }
 
 Pieces raidLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark) {
@@ -158,7 +153,7 @@ Pieces raidLine(const Texts& texts, const ChatMessage& message, const std::strin
     }
     const std::string origin =
         message.fromCh ? raidOrigin(texts, message) : fmt::format(" ({})", texts(words::kFriend));
-    return {namePiece(ownMark + *message.p_username, false),
+    return {namePiece(ownMark + *message.p_username),
             {.text = " " + *message.bName, .bold = true, .fill = kCreatureFill},
             {.text = texts(words::kBossAppeared) + origin}};
 }
@@ -176,12 +171,13 @@ Pieces channelLine(const ChatMessage& message) {
              .fill = kChannelFill}};
 }
 
-Pieces itemLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark) {
+Pieces itemLine(const Texts& texts, const ChatMessage& message, const std::string& ownMark,
+                const TouchListener& onName) {
     const auto news = itemNews(texts, message);
     if (!news || !message.p_username) {
         return {};
     }
-    return {namePiece(ownMark + news->owner),
+    return {namePiece(ownMark + news->owner, onName),
             {.text = news->item, .bold = true, .fill = news->fill},
             {.text = news->grade, .bold = true},
             {.text = news->outcome}};
@@ -238,11 +234,12 @@ std::optional<TickerText> battleTicker(const Texts& texts, const ChatMessage& me
 
 }  // namespace
 
-Pieces linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx) {
+Pieces linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx,
+                  const TouchListener& onName) {
     const std::string ownMark = message.p_idx == ownIdx ? "*" : "";
     switch (message.type) {
         case ChatType::Talk:
-            return talkLine(texts, message, ownMark);
+            return talkLine(texts, message, ownMark, onName);
         case ChatType::Raid:
             return raidLine(texts, message, ownMark);
         case ChatType::Announcement:
@@ -254,7 +251,7 @@ Pieces linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx) {
             return channelLine(message);
         case ChatType::Upgrade:
         case ChatType::Craft:
-            return itemLine(texts, message, ownMark);
+            return itemLine(texts, message, ownMark, onName);
         case ChatType::Arena:
             return battleLine(texts, message);
         case ChatType::Other:
@@ -281,18 +278,6 @@ std::optional<TickerText> tickerText(const Texts& texts, const ChatMessage& mess
             break;
     }
     return std::nullopt;
-}
-
-std::string channelTitle(const Texts& texts, std::optional<int> channel) {
-    if (!channel) {
-        return texts(words::kChannel);
-    }
-    return *channel == 0 ? texts(words::kTownSquare) : texts(words::kChannelNumber, *channel);
-}
-
-std::optional<int> parseChannel(const std::string& typed) {
-    const int channel = parseInt(typed).value_or(-1);
-    return channel >= 0 && channel <= kLastChannel ? std::optional(channel) : std::nullopt;
 }
 
 }  // namespace brimhold::social

@@ -5,28 +5,15 @@
 #include <string>
 #include <vector>
 
-#include "core/numbers.h"
 #include "shell/chat/chat_message.h"
-
-namespace brimhold {
-class Texts;
-}
+#include "shell/toolkit/text_row.h"
 
 namespace brimhold::social {
 
-struct LinePiece {
-    std::string text;
-    float size = 20;
-    bool bold = false;
-    bool systemFont = false;
-    Fill fill;
-    float width = 0;  // It wraps at this width.
-    bool isSpeechIcon = false;
-    bool tappable = false;  // A name that can be asked for friendship.
-};
-
-// Empty when the message lacks what its line needs.
-std::vector<LinePiece> linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx);
+// Empty when the message lacks what its line needs. `onName` hears the touches on the name of a
+// player who can be asked for friendship.
+std::vector<RowPiece> linePieces(const Texts& texts, const ChatMessage& message, Id ownIdx,
+                                 const TouchListener& onName);
 
 struct TickerText {
     std::string text;
@@ -35,9 +22,5 @@ struct TickerText {
 };
 
 std::optional<TickerText> tickerText(const Texts& texts, const ChatMessage& message);
-
-std::string channelTitle(const Texts& texts, std::optional<int> channel);
-// The channel that the player typed, if it is one.
-std::optional<int> parseChannel(const std::string& typed);
 
 }  // namespace brimhold::social

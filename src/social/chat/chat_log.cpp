@@ -6,7 +6,6 @@
 #include "shell/chat/chat.h"
 #include "shell/game.h"
 #include "shell/toolkit/sheets.h"
-#include "shell/toolkit/text_row.h"
 #include "social/chat/chat_lines.h"
 
 namespace brimhold::social {
@@ -27,16 +26,6 @@ constexpr float kOvershoot = 150;
 constexpr Millis kGlideTime = 500;
 constexpr float kWheelStep = 72;
 constexpr int kBarPieces = 3;
-
-RowPiece rowPiece(const LinePiece& piece) {
-    return {.text = piece.text,
-            .size = piece.size,
-            .bold = piece.bold,
-            .fill = piece.fill,
-            .width = piece.width,
-            .systemFont = piece.systemFont,
-            .imgName = piece.isSpeechIcon ? "images/icon/icon_chat_white.png" : ""};
-}
 
 }  // namespace
 
@@ -88,18 +77,13 @@ void ChatLog::dropOldest() {
 
 float ChatLog::addChatLineUI(const ChatMessage& message) {
     const auto& me = game_.chat.userInfo();
-    std::vector<RowPiece> pieces;
-    for (const LinePiece& piece : linePieces(game_.texts, message, me ? me->p_idx : 0)) {
-        pieces.push_back(rowPiece(piece));
-        if (piece.tappable) {
-            pieces.back().touch = [this, message](const Touch& touch) {
-                if (touch.began()) {
-                    touchUser_ = message;
-                }
-                return false;
-            };
+    const auto onName = [this, message](const Touch& touch) {
+        if (touch.began()) {
+            touchUser_ = message;
         }
-    }
+        return false;
+    };
+    const auto pieces = linePieces(game_.texts, message, me ? me->p_idx : 0, onName);
     Line line{.row = makeMultiTextGroup(content_, pieces, {kLineIndent, 0})};
     if (line.row) {
         // Whole sentences wrap; any other line that is too long is made to fit.

@@ -27,9 +27,7 @@ ChatUi::ChatUi(Game& game) : game_(game), scope_(game.engine.clock) {
     game.topBar.onChatTapped.connect(scope_, [this] { showUI(); });
     game.chat.onMessage.connect(scope_, [this](const ChatMessage& message) { announce(message); });
     game.chat.onDestroy.connect(scope_, [this] {
-        if (window_) {
-            hideUI();
-        }
+        hideUI();
         ticker_.remove();
     });
 }
@@ -44,9 +42,8 @@ void ChatUi::showUI() {
     }
     game_.engine.input.setEditor(nullptr);
     window_ = game_.layers.rootPopupLayer->add<ChatWindow>(
-        game_, ChatWindowOptions{
-                   .onClose = [this] { hideUI(); },
-                   .onName = [this](const ChatMessage& message) { inviteToGameFriend(message); }});
+        game_, [this] { hideUI(); },
+        [this](const ChatMessage& message) { inviteToGameFriend(message); });
 }
 
 void ChatUi::hideUI() {
@@ -94,7 +91,7 @@ void ChatUi::requestFriendship(Id p_idx) {
     if (isFull(friends)) {
         game_.popups.notice(game_.texts(words::kYouHave) + std::to_string(friends.size()) +
                             game_.texts(words::kFriendsFull));
-    } else if (isFriend(friends, p_idx)) {
+    } else if (holdsPlayer(friends, p_idx)) {
         game_.popups.notice(words::kAlreadyFriends);
     } else {
         requestFriend(game_, scope_, {.p_idx = p_idx},

@@ -19,10 +19,9 @@ class ChatUi {
 public:
     explicit ChatUi(Game& game);
 
+private:
     void showUI();
     void hideUI();
-
-private:
     void announce(const ChatMessage& message);
     void swingIcon();
     void inviteToGameFriend(const ChatMessage& touchUser);

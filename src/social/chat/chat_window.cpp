@@ -1,5 +1,6 @@
 #include "social/chat/chat_window.h"
 
+#include "core/numbers.h"
 #include "core/settings.h"
 #include "core/text/text.h"
 #include "engine/engine.h"
@@ -8,7 +9,6 @@
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
-#include "social/chat/chat_lines.h"
 #include "texts/lib_chat.h"
 
 namespace brimhold::social {
@@ -30,6 +30,7 @@ constexpr Point kDownButton{874, 520};
 constexpr Millis kScrollTime = 300;
 constexpr Fill kTitleFill{kWhite, Color{0.4, 0.5, 0.78}};
 
+constexpr int kLastChannel = 999;
 constexpr Point kChannelField{0, 16};
 constexpr Size kChannelFieldSize{150, 53};
 constexpr float kPromptLift = 150;
@@ -45,9 +46,9 @@ bool keyboardCovers(const Device& device) {
 
 }  // namespace
 
-ChatWindow::ChatWindow(Game& game, ChatWindowOptions options)
+ChatWindow::ChatWindow(Game& game, Action onClose, ChatLog::NameAction onName)
     : Widget(game),
-      onClose_(std::move(options.onClose)),
+      onClose_(std::move(onClose)),
       filterChat_(
           WordFilter::load(game.settings.resource_dir / textfilterChat(game.texts.language()))) {
     name = "chat_window";
@@ -57,7 +58,7 @@ ChatWindow::ChatWindow(Game& game, ChatWindowOptions options)
         {}, kTitle,
         {.size = 24, .bold = true, .align = Align::Left, .fill = kTitleFill, .name = "chat_title"});
     setChannelTitle();
-    addLog(std::move(options.onName));
+    addLog(std::move(onName));
     addField();
     addButtons();
 
@@ -97,7 +98,13 @@ void ChatWindow::addButtons() {
 
 void ChatWindow::setChannelTitle() {
     const auto& me = game_.chat.userInfo();
-    title_->setText(channelTitle(game_.texts, me ? me->channel : std::nullopt));
+    if (!me || !me->channel) {
+        title_->setText(game_.texts(words::kChannel));
+    } else if (*me->channel == 0) {
+        title_->setText(game_.texts(words::kTownSquare));
+    } else {
+        title_->setText(game_.texts(words::kChannelNumber, *me->channel));
+    }
 }
 
 void ChatWindow::backPressed() {
@@ -182,7 +189,7 @@ void ChatWindow::openChannelPrompt() {
 }
 
 void ChatWindow::channelEdited(EditPhase phase, const std::string& typed) {
-    enteredChannel_ = parseChannel(typed);
+    enteredChannel_ = parseInt(typed);
     if (phase == EditPhase::Began && hasScreenKeyboard(game_.device)) {
         channelSelect_->y = game_.screen.scy - (keyboardCovers(game_.device) ? kPromptLift : 0);
         keyboardCatcher_ = canvas().on(channelSelect_).dim(0);
@@ -200,7 +207,7 @@ void ChatWindow::changeChannel() {
     const std::optional<int> channel = enteredChannel_;
     closeChannelPrompt();
     const auto& me = game_.chat.userInfo();
-    if (!channel) {
+    if (!channel || *channel < 0 || *channel > kLastChannel) {
         game_.popups.notice(words::kNoSuchChannel);
     } else if (me && me->channel != channel) {
         game_.chat.send(ChannelRequest{*channel});

@@ -8,14 +8,10 @@
 
 namespace brimhold::social {
 
-struct ChatWindowOptions {
-    Action onClose;  // The player wants it closed. Its owner removes it.
-    ChatLog::NameAction onName;
-};
-
 class ChatWindow : public Widget {
 public:
-    ChatWindow(Game& game, ChatWindowOptions options);
+    // `onClose` runs when the player wants it closed. Its owner removes it.
+    ChatWindow(Game& game, Action onClose, ChatLog::NameAction onName);
 
 private:
     void addLog(ChatLog::NameAction onName);

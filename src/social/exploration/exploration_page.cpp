@@ -11,9 +11,7 @@
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
 #include "shell/tutorial/tutorial.h"
-#include "social/exploration/popups/finds.h"
-#include "social/exploration/popups/hero_choice.h"
-#include "social/exploration/popups/level_up.h"
+#include "social/exploration/popups.h"
 #include "texts/inquiry.h"
 
 namespace brimhold::social {
@@ -50,17 +48,6 @@ constexpr Point kHeroTile{-208, 0};
 constexpr float kHeroTextX = -148;
 constexpr Point kHeroAction{186, 0};
 constexpr Point kSuccessSign{56, 0};
-
-TextOptions figureStyle(float size) {
-    return {
-        .size = size, .bold = true, .align = Align::Left, .fill = palette::kCream, .outline = 1.5F};
-}
-
-void addFigure(const Canvas& parent, std::string_view icon, const Words& figure, Point at,
-               float size) {
-    parent.image(icon, at, {.size = Size{28, 28}});
-    parent.text(figure, at + Point{size + 2, 0}, figureStyle(size));
-}
 
 }  // namespace
 
@@ -200,17 +187,15 @@ void ExplorationPage::addLevelPanel() {
     content_.text(
         fmt::format("LV.{}", level_.i_lv), kLevel,
         {.size = 44, .bold = true, .fill = palette::kGoldGradient, .outline = 3, .name = "level"});
-    addYields(content_, level_, kYields, kYieldPitch, palette::kCream);
+    addYields(content_, level_, kYields, kYieldPitch);
     addFigure(content_, "images/icon/icon_explore_jewel.png", "Lv.1~3",
-              kYields + Point{0, 3 * kYieldPitch}, 22);
-    addFigure(content_, "images/icon/icon_clock.png", "2 : 00", kYields + Point{0, 4 * kYieldPitch},
-              22);
+              kYields + Point{0, 3 * kYieldPitch});
+    addFigure(content_, "images/icon/icon_clock.png", "2 : 00",
+              kYields + Point{0, 4 * kYieldPitch});
 
     content_.labelledButton({.face = "button_157x43_green", .text = words::kLevelUp},
                             kLevelUpButton, [this] { offerLevelUp(); }, {.name = "level_up"});
-    const Canvas price = content_.group(kLevelUpPrice);
-    addFigure(price, "images/icon/icon_gold.png", numberFormat(level_.i_upgrade), {}, 20);
-    price->x -= price->localBounds().center().x;
+    addLevelPrice(content_, level_, kLevelUpPrice);
 }
 
 void ExplorationPage::addHeroRow(const Hero& hero) {
@@ -258,7 +243,12 @@ void ExplorationPage::addCountdown(const Canvas& row, const Hero& hero, Point at
         }
     };
     countdowns_.add({.end = hero.inquiry_finish,
-                     .label = away.text({}, {-26, 18}, figureStyle(20)),
+                     .label = away.text({}, {-26, 18},
+                                        {.size = 20,
+                                         .bold = true,
+                                         .align = Align::Left,
+                                         .fill = palette::kCream,
+                                         .outline = 1.5F}),
                      .format = explorationTime,
                      .onExpiry = returned});
 }

@@ -46,29 +46,6 @@ struct DeleteReply : StateReply {
 
 }  // namespace
 
-void GiftReply::fields(Fields& f) {
-    StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, cooltime, serverTime)
-    balances.fields(f);
-}
-
-void AcceptReply::fields(Fields& f) {
-    StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, friendInfo)
-}
-
-void InviteLogReply::fields(Fields& f) {
-    StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, serverTime, logs)
-    balances.fields(f);
-}
-
-void InviteReply::fields(Fields& f) {
-    StateReply::fields(f);
-    BRIMHOLD_EACH_FIELD(f, cooltimeAt, rewardHero, reward, doUpdateLogs, p_ruvoz_invites)
-    balances.fields(f);
-}
-
 void decipherThumbnail(const Game& game, GameFriend& player) {
     std::string& url = player.p_thumb_url;
     if (!url.empty() && !url.starts_with("http://") && !url.starts_with("https://")) {

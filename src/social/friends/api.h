@@ -32,12 +32,20 @@ struct GiftReply : StateReply {
     PersonalChanges balances;  // They stand in the reply itself.
 
     std::int64_t nextGiftAt() const { return serverTime + cooltime; }
-    void fields(Fields& f);
+    void fields(Fields& f) {
+        StateReply::fields(f);
+        BRIMHOLD_EACH_FIELD(f, cooltime, serverTime)
+        balances.fields(f);
+    }
 };
 
 struct AcceptReply : StateReply {
     std::optional<GameFriend> friendInfo;
-    void fields(Fields& f);
+
+    void fields(Fields& f) {
+        StateReply::fields(f);
+        BRIMHOLD_EACH_FIELD(f, friendInfo)
+    }
 };
 
 struct SearchReply {
@@ -55,7 +63,12 @@ struct InviteLogReply : StateReply {
     std::int64_t serverTime = 0;
     std::optional<std::vector<Entry>> logs;  // Left out when they have not changed.
     PersonalChanges balances;
-    void fields(Fields& f);
+
+    void fields(Fields& f) {
+        StateReply::fields(f);
+        BRIMHOLD_EACH_FIELD(f, serverTime, logs)
+        balances.fields(f);
+    }
 };
 
 struct InviteReply : StateReply {
@@ -65,7 +78,12 @@ struct InviteReply : StateReply {
     bool doUpdateLogs = false;
     std::optional<int> p_ruvoz_invites;
     PersonalChanges balances;
-    void fields(Fields& f);
+
+    void fields(Fields& f) {
+        StateReply::fields(f);
+        BRIMHOLD_EACH_FIELD(f, cooltimeAt, rewardHero, reward, doUpdateLogs, p_ruvoz_invites)
+        balances.fields(f);
+    }
 };
 
 struct RecomRewardReply {

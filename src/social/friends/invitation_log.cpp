@@ -17,15 +17,6 @@ void InvitationLog::fields(Fields& f) {
     f.required("logs", logs);
 }
 
-std::int64_t InvitationLog::cooldownLeft(const std::string& id, std::int64_t now) const {
-    const auto entry = logs.find(id);
-    return entry == logs.end() ? 0 : std::max<std::int64_t>(entry->second - now, 0);
-}
-
-bool InvitationLog::dropExpired(std::int64_t now) {
-    return std::erase_if(logs, [now](const auto& entry) { return entry.second <= now; }) > 0;
-}
-
 std::optional<InvitationLog> readInvitationLog(PlayerData& data) {
     return fromJson<std::optional<InvitationLog>>(data.files().readJson(fileName(data)),
                                                   Place("the invitation log"));

@@ -19,10 +19,6 @@ struct InvitationLog {
     std::int64_t lastUpdate = 0;
     std::map<std::string, std::int64_t> logs;  // the end of the cooldown, by platform id
 
-    std::int64_t cooldownLeft(const std::string& id, std::int64_t now) const;
-    // True when there was something to drop.
-    bool dropExpired(std::int64_t now);
-
     void fields(Fields& f);
 };
 

@@ -9,9 +9,8 @@ namespace {
 constexpr int kInvitationsPerMilestone = 10;
 constexpr std::array<int, kRewardTiers> kRecommendationsNeeded{5, 10, 20, 30};
 
-template <class Player>
-bool holds(const std::vector<Player>& players, Id p_idx) {
-    return std::ranges::find(players, p_idx, &Player::p_idx) != players.end();
+bool isOnFacebook(const PlatformFriend& person) {
+    return person.service == "facebook";
 }
 
 }  // namespace
@@ -25,10 +24,6 @@ bool isFull(const std::vector<GameFriend>& friends) {
     return std::ssize(friends) >= kFriendCap;
 }
 
-bool isFriend(const std::vector<GameFriend>& friends, Id p_idx) {
-    return holds(friends, p_idx);
-}
-
 bool isFriendOnPlatform(const std::vector<GameFriend>& friends, const std::string& user_id) {
     return std::ranges::find(friends, user_id, &GameFriend::p_user_id) != friends.end();
 }
@@ -36,8 +31,8 @@ bool isFriendOnPlatform(const std::vector<GameFriend>& friends, const std::strin
 void thinOutRecommendations(std::vector<Stranger>& recommended, const Session& session,
                             const std::vector<Stranger>& requests) {
     std::erase_if(recommended, [&](const Stranger& player) {
-        return player.p_idx == session.p_idx || holds(session.gameFriends, player.p_idx) ||
-               holds(requests, player.p_idx);
+        return player.p_idx == session.p_idx || holdsPlayer(session.gameFriends, player.p_idx) ||
+               holdsPlayer(requests, player.p_idx);
     });
 }
 
@@ -62,10 +57,6 @@ bool Paging::turn(int step) {
     const int wanted = total == 0 ? 0 : std::max(nowPage + step, 1);
     nowPage = std::min(wanted, pages());
     return wanted == nowPage;
-}
-
-bool isOnFacebook(const PlatformFriend& person) {
-    return person.service == "facebook";
 }
 
 std::string invitationTarget(const PlatformFriend& person) {

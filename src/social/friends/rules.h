@@ -25,8 +25,12 @@ struct Stranger : GameFriend {
 };
 
 bool isFull(const std::vector<GameFriend>& friends);
-bool isFriend(const std::vector<GameFriend>& friends, Id p_idx);
 bool isFriendOnPlatform(const std::vector<GameFriend>& friends, const std::string& user_id);
+
+template <class Player>
+bool holdsPlayer(const std::vector<Player>& players, Id p_idx) {
+    return std::ranges::find(players, p_idx, &Player::p_idx) != players.end();
+}
 
 template <class Player>
 void removePlayer(std::vector<Player>& players, Id p_idx) {
@@ -60,7 +64,6 @@ struct Paging {
     }
 };
 
-bool isOnFacebook(const PlatformFriend& person);
 // The id under which the publisher's platform invites a person.
 std::string invitationTarget(const PlatformFriend& person);
 std::vector<PlatformFriend> invitableFriends(const std::vector<PlatformFriend>& notAppFriends);

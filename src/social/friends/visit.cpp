@@ -77,7 +77,8 @@ void FriendsVisit::fetchInvitationLog(Scope& scope, std::optional<std::int64_t> 
             return;
         }
         rereadInvitationLog();
-        if (!reply.logs && invitationLog_.dropExpired(serverNow())) {
+        const auto isOver = [now = serverNow()](const auto& entry) { return entry.second <= now; };
+        if (!reply.logs && std::erase_if(invitationLog_.logs, isOver) > 0) {
             writeInvitationLog(game_.data, invitationLog_);
         }
         then();
@@ -86,7 +87,10 @@ void FriendsVisit::fetchInvitationLog(Scope& scope, std::optional<std::int64_t> 
 }
 
 std::int64_t FriendsVisit::invitationCooldown(const std::string& id) const {
-    return invitationLog_.cooldownLeft(id, serverNow());
+    const auto entry = invitationLog_.logs.find(id);
+    return entry == invitationLog_.logs.end()
+               ? 0
+               : std::max<std::int64_t>(entry->second - serverNow(), 0);
 }
 
 void FriendsVisit::rereadInvitationLog() {

@@ -10,6 +10,8 @@ namespace {
 
 constexpr std::size_t kEntriesKept = 100;
 constexpr ServerSeconds kRivalsPause = 2 * kHour;
+// So many castles bring one more rival at a time.
+constexpr std::size_t kCastlesForEachRival = 10;
 constexpr double kGiftChance = 0.25;
 constexpr int kSmallestGift = 5;
 constexpr int kLargestGift = 20;
@@ -103,7 +105,10 @@ void playRivals(Context& c) {
         last += kRivalsPause;
         if (!fellows.empty() && c.random.chance(kGiftChance)) {
             sendStones(c, c.random.pick(fellows), last);
-        } else {
+            continue;
+        }
+        const std::size_t comers = 1 + ownCastles(c).size() / kCastlesForEachRival;
+        for (std::size_t comer = 0; comer < comers; ++comer) {
             attack(c, c.random.pick(rivals).p_idx, last);
         }
     }

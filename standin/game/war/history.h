@@ -33,8 +33,8 @@ struct WarHistory {
 // Notes what has happened to a castle between the player and another, or nobody.
 void addHistory(Context& c, WarEvent event, const Castle& castle, int other, ServerSeconds at);
 
-// Every two hours of the war, a neighbour attacks one of the player's castles, or a fellow member
-// of the guild sends stones. This carries out what has become due.
+// Every two hours of the war, rivals attack the player's castles, or a fellow member of the guild
+// sends stones. This carries out what has become due.
 void playRivals(Context& c);
 
 }  // namespace brimhold::standin

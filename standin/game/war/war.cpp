@@ -84,8 +84,8 @@ void beginWarDay(Context& c) {
     if (war.joined) {
         playRivals(c);
         rewardWarSeason(c);
-        c.state<WarHistory>() = {};
     }
+    c.state<WarHistory>() = {};
     war = {.season = warSeasonAt(c.now), .restarts = war.restarts + int{war.joined}};
 }
 

@@ -29,15 +29,15 @@ protected:
 
 TEST_F(CastlePopupTest, UpgradesArePaidForAndRunOnTheClock) {
     enterWar([](Context& c) {
-        c.account.gold = 30'000;
+        c.account.gold = 7'500;
         warOf(c).stones = 40;
     });
     tapCastle(kHome);
     tap("wall");
-    EXPECT_EQ(textOf("cost"), "Cost: 20000 gold and 40 stones");
+    EXPECT_EQ(textOf("cost"), "Cost: 5000 gold and 40 stones");
     tap("castle_question/ok");
     tap("castle_popup/quarry");
-    EXPECT_EQ(textOf("cost"), "Cost: 10000 gold");
+    EXPECT_EQ(textOf("cost"), "Cost: 2500 gold");
     tap("castle_question/ok");
     driver().step();
     EXPECT_EQ(player().p_gold, 0);
@@ -66,7 +66,7 @@ TEST_F(CastlePopupTest, AnUpgradeThatTheServerEndsFirstCountsOnce) {
 
 TEST_F(CastlePopupTest, WhatThePlayerCannotPayIsNotAskedFor) {
     enterWar([](Context& c) {
-        c.account.gold = 50'000;
+        c.account.gold = 10'000;
         warOf(c).stones = 39;
         take(c, kHome).quarry.level = 3;
     });
@@ -88,15 +88,13 @@ TEST_F(CastlePopupTest, WhatThePlayerCannotPayIsNotAskedFor) {
     EXPECT_TRUE(showsNode("wall"));
 }
 
-TEST_F(CastlePopupTest, ARefusalIsShownAndChangesNothing) {
+TEST_F(CastlePopupTest, ARefusalChangesNothing) {
     enterWar();
     const auto gold = player().p_gold;
     for (const Spot castle : {kHome, kWeakRival}) {
         refuse("castle_info");
         tapCastle(castle);
-        EXPECT_TRUE(showsRefusal());
-        EXPECT_FALSE(showsNode("castle_popup") || showsNode("castle_info"));
-        play("tap castle_message/ok\nback");
+        EXPECT_FALSE(showsRefusal() || showsNode("castle_popup") || showsNode("castle_info"));
         driver().open("ctfBattle");
     }
 
@@ -164,8 +162,6 @@ TEST_F(CastlePopupTest, OnlyAnOpenCastleIsOfferedForAttack) {
 
     refuse("castle_info");
     tapCastle(kWeakRival);
-    EXPECT_TRUE(showsRefusal());
-    driver().back();
     EXPECT_EQ(textOf("castle_info/name"), "-");
     play("tap castle_info/attack\nwait page guild_BattlePosition");
     const auto siege = game().navigation.current_scene().back().as<route::GuildBattlePosition>();

@@ -127,7 +127,7 @@ TEST_F(SideMenuTest, MonstersTakeTheHeroesPlaceUntilTheyAreDismissed) {
     tapCastle(kHome);
     play("tap garrison\ntap previous\ntap next\ntap next\ntap next\ntap previous");
     tap("buy");
-    EXPECT_EQ(player().p_gold, gold - 100'000);
+    EXPECT_EQ(player().p_gold, gold - 20'000);
     EXPECT_TRUE(shows(words::kBought));
     play("tap previous\nwait node buy\ntap garrison_popup/close");
     EXPECT_EQ(textOf("slot_4/level"), "lv.80");

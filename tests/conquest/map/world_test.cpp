@@ -175,8 +175,7 @@ TEST_F(WarStateTest, ItKeepsThePlayersCastlesWithTheirDefenders) {
     EXPECT_EQ(war.mainCastle()->ucc_idx, 3);
     EXPECT_EQ(war.castle(kFirst)->deployment, (Deployment{{0, 7'000'000'001, 0, 12}, 4, 2}));
     EXPECT_EQ(war.castle(3)->deployment, Deployment{});
-    EXPECT_EQ(war.restLeft(12, kNow + 20), 10);
-    EXPECT_EQ(war.restLeft(12, kNow + 3000), 0);
+    EXPECT_EQ(war.userCooltimeArray.at(12), kNow + 30);
 }
 
 TEST_F(WarStateTest, AnUpgradeEndsOnceHoweverLateAndNeverPassesTheTop) {

@@ -2,6 +2,7 @@
 #include "conquest/castle/castle_menus.h"
 #include "conquest/castle/popups/castle_info.h"
 #include "conquest/castle/popups/messages.h"
+#include "conquest/siege/siege_rules.h"
 #include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -36,8 +37,7 @@ public:
 private:
     // Without the information the attack stays on offer: the server has the last word on it.
     void show(const api::CastleInfo& info) {
-        if (!info.confirmed()) {
-            commonMessagePopup(game_, info.msg);
+        if (info.error != false || !info.castle) {
             return;
         }
         window_->fill(*info.castle);
@@ -49,7 +49,8 @@ private:
 
     bool anyHeroIsReady() const {
         return std::ranges::any_of(game_.data.heroes.all(), [this](const Hero& hero) {
-            return map_.war().restLeft(hero.unit_idx, game_.serverClock.t()) == 0;
+            return restLeft(map_.war().userCooltimeArray, hero.unit_idx, game_.serverClock.t()) ==
+                   0;
         });
     }
 

@@ -2,7 +2,9 @@
 
 #include <fmt/core.h>
 
+#include "conquest/castle/castle_menus.h"
 #include "conquest/castle/popups/messages.h"
+#include "shell/time/server_clock.h"
 #include "texts/module_ctfmenu.h"
 
 namespace brimhold::conquest {
@@ -68,6 +70,45 @@ void refreshTile(TileRecord& tile, const api::CastleDetails& castle, const WarSt
     tile.scgf_idx = castle.scgf_idx;
     tile.ucg_idx = castle.ucg_idx;
     tile.ownertype = war.classify(castle.user_index, castle.ucg_idx);
+}
+
+namespace {
+
+// The popup of a castle that is neither the player's nor about to be attacked.
+class CastleInfoPopup : public Widget {
+public:
+    CastleInfoPopup(Game& game, MapView& map, TileRef tile)
+        : Widget(game), map_(map), tile_(std::move(tile)) {
+        api::castleInfo(
+            game_, scope(), tile_->index,
+            {[this](const api::CastleInfo& info) { show(info); }, {.wayOn = [this] { remove(); }}});
+    }
+
+private:
+    void show(const api::CastleInfo& info) {
+        if (info.error == true || !info.castle) {
+            remove();
+            return;
+        }
+        refreshTile(*tile_, *info.castle, map_.war(), game_.serverClock.t());
+        if (!info.error) {
+            remove();
+            commonMessagePopup(game_, info.msg);
+            return;
+        }
+        const auto window = add<CastleInfoWindow>(game_, [this] { remove(); });
+        window->fill(*info.castle);
+        addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->closer());
+    }
+
+    MapView& map_;
+    TileRef tile_;
+};
+
+}  // namespace
+
+Handle<Widget> newInfoPopup(const Canvas& layer, MapView& map, TileRef tile) {
+    return layer->add<CastleInfoPopup>(layer.game(), map, std::move(tile));
 }
 
 }  // namespace brimhold::conquest

@@ -38,18 +38,13 @@ private:
 
     void receive(const api::CastleInfo& info) {
         if (info.error == true || !info.castle) {
-            giveUp(info.msg);
+            remove();
         } else if (info.castle->user_index != tile_->user_index) {
             loseCastle(*info.castle);
         } else if (castle() != nullptr) {
             refreshCastle(*info.castle);
             addButtons();
         }
-    }
-
-    void giveUp(const std::string& message) {
-        remove();
-        commonMessagePopup(game_, message);
     }
 
     void loseCastle(const api::CastleDetails& details) {
@@ -167,7 +162,10 @@ private:
     }
 
     Setbacks closingOnRefusal() {
-        return {.onRefused = [this](const std::string& message) { giveUp(message); }};
+        return {.onRefused = [this](const std::string& message) {
+            remove();
+            commonMessagePopup(game_, message);
+        }};
     }
 
     MapView& map_;

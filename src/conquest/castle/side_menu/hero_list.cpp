@@ -74,16 +74,13 @@ void CastleHeroList::addRows() {
     canvas().image("images/castle/box_heroes.png", kRow);
     heroes_ = add<HeroRow>(game_, kRow, allHeroes(game_.data), "hero");
     heroes_->onTap = [this](HeroButton& button) {
-        isGarrisoned() ? offerWithdrawal() : toggleSelection(button);
+        if (!stopsAtMonsters()) {
+            toggle(button);
+        }
     };
     pets_ = add<HeroRow>(game_, kRow, allPets(game_.data), "pet");
-    pets_->onPress = [this] {
-        if (isGarrisoned()) {
-            offerWithdrawal();
-        }
-        return isGarrisoned();
-    };
-    pets_->onTap = [this](HeroButton& button) { toggleSelection(button); };
+    pets_->onPress = [this] { return stopsAtMonsters(); };
+    pets_->onTap = [this](HeroButton& button) { toggle(button); };
 }
 
 void CastleHeroList::showList(ListKind kind) {
@@ -96,21 +93,28 @@ void CastleHeroList::showList(ListKind kind) {
 void CastleHeroList::align(ListFilter filter) {
     filter_ = filter;
     row(kind_).align(filter);
+    select(nullptr);
 }
 
-void CastleHeroList::releaseArrow() {
+void CastleHeroList::select(const Handle<HeroButton>& button) {
     if (selection_) {
         selection_->setSelected(false);
     }
-    selection_ = nullptr;
-    for (const Handle<HeroButton>& slot : slots_) {
-        slot->setArrowVisible(false);
+    selection_ = button;
+    if (selection_) {
+        selection_->setSelected(true);
     }
-    petSlot_->setArrowVisible(false);
+    for (const Handle<HeroButton>& slot : slots_) {
+        slot->setArrowVisible(selection_ && kind_ == ListKind::Heroes);
+    }
+    petSlot_->setArrowVisible(selection_ && kind_ == ListKind::Pets);
+}
+
+void CastleHeroList::toggle(const Handle<HeroButton>& button) {
+    select(button == selection_ ? nullptr : button);
 }
 
 void CastleHeroList::setData(const Castle& castle) {
-    releaseArrow();
     clearSlottedMarks();
     if (castle.md_idx > 0) {
         showMonsters(castle.md_idx);
@@ -146,24 +150,11 @@ void CastleHeroList::refreshData() {
     }
 }
 
-void CastleHeroList::toggleSelection(HeroButton& button) {
-    const bool wasSelected = selection_.get() == &button;
-    releaseArrow();
-    if (wasSelected) {
+void CastleHeroList::pressHeroSlot(HeroButton& slot) {
+    if (stopsAtMonsters()) {
         return;
     }
-    selection_ = button;
-    button.setSelected(true);
-    for (const Handle<HeroButton>& slot : slots_) {
-        slot->setArrowVisible(kind_ == ListKind::Heroes);
-    }
-    petSlot_->setArrowVisible(kind_ == ListKind::Pets);
-}
-
-void CastleHeroList::pressHeroSlot(HeroButton& slot) {
-    if (isGarrisoned()) {
-        offerWithdrawal();
-    } else if (!selection_) {
+    if (!selection_) {
         vacate(slot, *heroes_);
     } else if (kind_ == ListKind::Heroes) {
         for (const Handle<HeroButton>& other : slots_) {
@@ -190,7 +181,7 @@ void CastleHeroList::placeSelection(HeroButton& slot) {
     vacate(slot, row(kind_));
     slot.setData(selection_->defender());
     selection_->setSlotted(true);
-    releaseArrow();
+    select(nullptr);
 }
 
 void CastleHeroList::vacate(HeroButton& slot, const HeroRow& from) {
@@ -216,11 +207,7 @@ void CastleHeroList::emptyslot() {
 
 void CastleHeroList::deploy() {
     const Castle* castle = sideMenu_.getCastleData();
-    if (castle == nullptr) {
-        return;
-    }
-    if (isGarrisoned()) {
-        offerWithdrawal();
+    if (castle == nullptr || stopsAtMonsters()) {
         return;
     }
     Deployment lineUp{.pet = petSlot_->id(), .position = formation_};
@@ -232,16 +219,15 @@ void CastleHeroList::deploy() {
     });
 }
 
-bool CastleHeroList::isGarrisoned() const {
+bool CastleHeroList::stopsAtMonsters() {
     const Castle* castle = sideMenu_.getCastleData();
-    return castle != nullptr && castle->md_idx > 0;
-}
-
-void CastleHeroList::offerWithdrawal() {
-    const Id ucc_idx = sideMenu_.getCastleData()->ucc_idx;
+    if (castle == nullptr || castle->md_idx <= 0) {
+        return false;
+    }
     game_.popups.confirm(scope(),
                          std::array{words::kWithdraw1, words::kWithdraw2, words::kWithdraw3},
-                         [this, ucc_idx] { withdrawGarrison(ucc_idx); });
+                         [this, ucc_idx = castle->ucc_idx] { withdrawGarrison(ucc_idx); });
+    return true;
 }
 
 void CastleHeroList::withdrawGarrison(Id ucc_idx) {

@@ -24,10 +24,9 @@ public:
     // It reads the player's heroes and pets once.
     CastleHeroList(Game& game, MapView& map, SideMenu& sideMenu);
 
+    // These two drop the selection.
     void showList(ListKind kind);
     void align(ListFilter filter);
-    // Forgets the selection.
-    void releaseArrow();
     // Shows the castle's heroes and pet, or its monsters, in the slots.
     void setData(const Castle& castle);
     // Renews the marks of the rows from the war state.
@@ -39,7 +38,9 @@ private:
     void addRows();
     HeroRow& row(ListKind kind) const { return kind == ListKind::Heroes ? *heroes_ : *pets_; }
 
-    void toggleSelection(HeroButton& button);
+    // Null drops the selection.
+    void select(const Handle<HeroButton>& button);
+    void toggle(const Handle<HeroButton>& button);
     void pressHeroSlot(HeroButton& slot);
     void pressPetSlot();
     void placeSelection(HeroButton& slot);
@@ -49,9 +50,9 @@ private:
     void showMonsters(int md_idx);
 
     void deploy();
-    // Whether monsters hold the castle. They have to leave before its heroes can change.
-    bool isGarrisoned() const;
-    void offerWithdrawal();
+    // Monsters have to leave before a castle's heroes can change. Offers to dismiss them and gives
+    // true if any hold the castle.
+    bool stopsAtMonsters();
     void withdrawGarrison(Id ucc_idx);
 
     MapView& map_;

@@ -15,6 +15,7 @@ public:
     void setData(const Castle& castle);
 
 private:
+    void openRenamePopup();
     void changeCastleName(const std::string& newName);
 
     WarState& war_;

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "formation/rules/buff_rules.h"
-#include "shell/game.h"
 #include "shell/language/texts.h"
 #include "texts/module_ctfmenu.h"
 
@@ -22,15 +21,14 @@ std::string statName(const Texts& texts, SlotStat stat) {
 
 }  // namespace
 
-PositionInfo::PositionInfo(Game& game, Point at, float pitch) : Group(at), game_(game) {
-    const Canvas canvas(game, *this);
+PositionInfo::PositionInfo(Game& game, Point at, float pitch) : Widget(game, at) {
     for (std::size_t i = 0; i < columns_.size(); ++i) {
         TextOptions style{.size = kTextSize, .bold = true, .maxWidth = pitch - kColumnGap};
         style.name = fmt::format("stat_{}", i + 1);
-        columns_[i].stat = newShadowText(canvas, "-", {pitch * i, -kLinePitch / 2}, style);
+        columns_[i].stat = newShadowText(canvas(), "-", {pitch * i, -kLinePitch / 2}, style);
         style.name = fmt::format("bonus_{}", i + 1);
         style.fill = palette::kSky;
-        columns_[i].bonus = newShadowText(canvas, "-", {pitch * i, kLinePitch / 2}, style);
+        columns_[i].bonus = newShadowText(canvas(), "-", {pitch * i, kLinePitch / 2}, style);
     }
 }
 

@@ -3,10 +3,11 @@
 
 #include "conquest/castle/widgets/shadow_text.h"
 #include "data/player/formations.h"
+#include "shell/toolkit/widget.h"
 
 namespace brimhold::conquest {
 
-class PositionInfo : public Group {
+class PositionInfo : public Widget {
 public:
     // The origin is the middle of the first column.
     PositionInfo(Game& game, Point at, float pitch);
@@ -19,7 +20,6 @@ private:
         Handle<ShadowText> bonus;
     };
 
-    Game& game_;
     std::array<Column, kPartySize> columns_;
 };
 

@@ -22,6 +22,7 @@ namespace words = text::module_ctfmenu;
 constexpr float kHalfWidth = 200;
 constexpr float kBelowScreenCenter = 90;
 constexpr float kClosedX = 1.5F * kContentSize.width;
+constexpr Millis kSlideTime = 300;
 
 // From the middle of the panel.
 constexpr Point kListButton{-168, -189};
@@ -125,7 +126,6 @@ void SideMenu::addFormationControls() {
 void SideMenu::addListControls() {
     const auto showKind = [this](int phase) {
         heroList_->showList(ListKind{phase});
-        heroList_->releaseArrow();
         return true;
     };
     add<CycleButton>(game_, CycleButtonOptions{
@@ -135,7 +135,6 @@ void SideMenu::addListControls() {
                                 .name = "kind"});
     const auto filter = [this](int phase) {
         heroList_->align(ListFilter{phase});
-        heroList_->releaseArrow();
         return true;
     };
     filterButton_ = add<CycleButton>(
@@ -160,15 +159,15 @@ void SideMenu::addCastleList() {
     canvas().imageButton("images/castle/button_list.png", kListButton, toggle, {.name = "castles"});
 }
 
-void SideMenu::open(Millis time) {
+void SideMenu::open() {
     if (!std::exchange(open_, true)) {
-        slideTo(game_.screen.sw - kHalfWidth, time);
+        slideTo(game_.screen.sw - kHalfWidth);
     }
 }
 
-void SideMenu::close(Millis time) {
+void SideMenu::close() {
     if (std::exchange(open_, false)) {
-        slideTo(kClosedX, time);
+        slideTo(kClosedX);
         showCastleList(false);
     }
 }
@@ -179,10 +178,11 @@ void SideMenu::dismiss() {
     close();
 }
 
-void SideMenu::slideTo(float target, Millis time) {
+void SideMenu::slideTo(float target) {
     visible = true;
     scope().cancelTweens(*this);
-    scope().tween(*this, {.x = target, .time = time, .onComplete = [this] { visible = open_; }});
+    scope().tween(*this,
+                  {.x = target, .time = kSlideTime, .onComplete = [this] { visible = open_; }});
 }
 
 void SideMenu::setData(Id ucc_idx) {

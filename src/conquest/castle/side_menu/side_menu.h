@@ -19,14 +19,12 @@ class ShadowText;
 
 class SideMenu : public Widget {
 public:
-    static constexpr Millis kSlideTime = 300;
-
     // It places itself, closed and without a castle. Its parent has the screen's coordinates.
     SideMenu(Game& game, MapView& map);
 
     // These do nothing when it is open, or closed, already.
-    void open(Millis time = kSlideTime);
-    void close(Millis time = kSlideTime);
+    void open();
+    void close();
     bool isOpen() const { return open_; }
 
     // Shows one of the player's castles, and drops an edit that has not been sent.
@@ -48,7 +46,7 @@ private:
     void addCastleList();
 
     void dismiss();
-    void slideTo(float target, Millis time);
+    void slideTo(float target);
     bool chooseFormation(int number);
     void showCastleList(bool show);
     void refreshCastleList();

@@ -1,7 +1,5 @@
 #include "conquest/map/panels/holdings_bar.h"
 
-#include <utility>
-
 #include "core/text/text.h"
 #include "shell/toolkit/text_styles.h"
 
@@ -24,29 +22,22 @@ HoldingsBar::HoldingsBar(Game& game, Point at)
       stones_(addCounter(0, "images/icon/icon_stone.png", "s_cnt")) {}
 
 void HoldingsBar::setTopNumberdata(const ConquerRecord& conquer) {
-    castles_.show(conquer.castle_cnt);
-    points_.show(conquer.c_point);
-    stones_.show(conquer.s_cnt);
+    castles_->setText(numberFormat(conquer.castle_cnt));
+    points_->setText(numberFormat(conquer.c_point));
+    stones_->setText(numberFormat(conquer.s_cnt));
 }
 
-void HoldingsBar::Counter::show(int number) {
-    if (std::exchange(shown, number) != number) {
-        label->setText(numberFormat(number));
-        label->shrinkToFit(kNumberWidth);
-    }
-}
-
-HoldingsBar::Counter HoldingsBar::addCounter(int placesFromEnd, std::string_view icon,
-                                             std::string name) {
+Handle<Text> HoldingsBar::addCounter(int placesFromEnd, std::string_view icon, std::string name) {
     const Canvas counter = canvas().group(Point{-kCounterPitch, 0} * placesFromEnd);
     counter.image("images/layer/bar_holding.png", {}, {.swallow = true});
     counter.image(icon, kIcon, {.size = kIconSize});
-    return {.label = counter.text("", kNumberEnd,
-                                  {.size = text_size::kBody,
-                                   .bold = true,
-                                   .align = Align::Right,
-                                   .fill = palette::kCream,
-                                   .name = std::move(name)})};
+    return counter.text("", kNumberEnd,
+                        {.size = text_size::kBody,
+                         .bold = true,
+                         .align = Align::Right,
+                         .fill = palette::kCream,
+                         .maxWidth = kNumberWidth,
+                         .name = std::move(name)});
 }
 
 }  // namespace brimhold::conquest

@@ -14,18 +14,11 @@ public:
     void setTopNumberdata(const ConquerRecord& conquer);
 
 private:
-    struct Counter {
-        void show(int number);
+    Handle<Text> addCounter(int placesFromEnd, std::string_view icon, std::string name);
 
-        Handle<Text> label;
-        std::optional<int> shown;
-    };
-
-    Counter addCounter(int placesFromEnd, std::string_view icon, std::string name);
-
-    Counter castles_;
-    Counter points_;
-    Counter stones_;
+    Handle<Text> castles_;
+    Handle<Text> points_;
+    Handle<Text> stones_;
 };
 
 }  // namespace brimhold::conquest

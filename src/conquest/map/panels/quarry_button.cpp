@@ -1,7 +1,5 @@
 #include "conquest/map/panels/quarry_button.h"
 
-#include <utility>
-
 #include "conquest/map/panels/quarry_popup.h"
 #include "conquest/map/panels/wait_text.h"
 #include "shell/time/server_clock.h"
@@ -33,11 +31,9 @@ QuarryButton::QuarryButton(Game& game, Point at, WarState& war, const Canvas& po
 
 void QuarryButton::showWait() {
     const std::int64_t left = secondsLeft(war_.quarryWaitEnd, game_.serverClock.t());
-    if (std::exchange(shownWait_, left) != left) {
-        wait_->setText(quarryWaitText(game_.texts, left));
-        wait_->fill = left > 0 ? palette::kCream : palette::kGreen;
-        readyMark_->visible = left == 0;
-    }
+    wait_->setText(quarryWaitText(game_.texts, left));
+    wait_->fill = left > 0 ? palette::kCream : palette::kGreen;
+    readyMark_->visible = left == 0;
 }
 
 }  // namespace brimhold::conquest

@@ -17,7 +17,6 @@ private:
     const WarState& war_;
     Handle<Text> wait_;
     Handle<Image> readyMark_;
-    std::optional<std::int64_t> shownWait_;
 };
 
 }  // namespace brimhold::conquest

@@ -67,13 +67,13 @@ QuarryPopup::QuarryPopup(Game& game, WarState& war)
                    .title = words::kQuarry,
                    .dim = 0.5F,
                    .name = "quarry_popup"}),
-      war_(war),
-      countdowns_(game, scope()) {
+      war_(war) {
     addYield();
     addLevelTable();
     addNotes();
     addButtons();
-    startCountdown();
+    showWait();
+    scope().eachFrame([this] { showWait(); });
 }
 
 void QuarryPopup::addYield() {
@@ -148,25 +148,17 @@ void QuarryPopup::addButtons() {
                             closer(), {.sound = Click::Out, .name = "quarry_close"});
 }
 
-void QuarryPopup::startCountdown() {
-    offerCollection(war_.quarryWaitEnd <= game_.serverClock.t());
-    countdowns_.add(
-        {.end = war_.quarryWaitEnd,
-         .label = wait_,
-         .format = [this](std::int64_t left) { return quarryWaitText(game_.texts, left); },
-         .onExpiry = [this] { offerCollection(true); }});
-}
-
-void QuarryPopup::offerCollection(bool ready) {
-    collect_->visible = ready;
-    notYet_->visible = !ready;
-    wait_->fill = ready ? palette::kGreen : palette::kCream;
+void QuarryPopup::showWait() {
+    const std::int64_t left = secondsLeft(war_.quarryWaitEnd, game_.serverClock.t());
+    wait_->setText(quarryWaitText(game_.texts, left));
+    wait_->fill = left > 0 ? palette::kCream : palette::kGreen;
+    collect_->visible = left == 0;
+    notYet_->visible = left > 0;
 }
 
 void QuarryPopup::collected(const ConquerRecord& conquer) {
     showGain(conquer.s_cnt - war_.conquer.s_cnt);
     war_.replaceConquer(conquer, game_.serverClock.t());
-    startCountdown();
 }
 
 void QuarryPopup::showGain(int stones) {

@@ -1,7 +1,6 @@
 // What the player's quarries yield and when, with the button that collects their stones.
 #pragma once
 
-#include "common/widgets/countdowns.h"
 #include "conquest/war/war_state.h"
 #include "shell/popups/modal.h"
 
@@ -16,13 +15,11 @@ private:
     void addLevelTable();
     void addNotes();
     void addButtons();
-    void startCountdown();
-    void offerCollection(bool ready);
+    void showWait();
     void collected(const ConquerRecord& conquer);
     void showGain(int stones);
 
     WarState& war_;
-    Countdowns countdowns_;
     Handle<Text> wait_;
     Handle<Node> collect_;
     Handle<Node> notYet_;

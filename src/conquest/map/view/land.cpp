@@ -44,10 +44,8 @@ Land::Land(Game& game, WarState& war)
     canvas().rect({}, game.screen.size(), kMeadow);
     tiles_ = canvas().group();
     const Canvas heroLayer = canvas().group();
-    for (auto& column : viewables_) {
-        for (auto& viewable : column) {
-            viewable = tiles_->add<Viewable>(game, pictures_, heroLayer);
-        }
+    for (auto& viewable : viewables_) {
+        viewable = tiles_->add<Viewable>(game, pictures_, heroLayer);
     }
     onTouch([this](const Touch& touch) {
         touched(touch);
@@ -79,14 +77,13 @@ Viewable* Land::viewableOf(Cell cell) const {
     if (!isWithin(cell - camera_.first(), kWindowSide)) {
         return nullptr;
     }
-    return viewables_[wrapped(cell.x, kWindowSide)][wrapped(cell.y, kWindowSide)].get();
+    return viewables_[wrapped(cell.x, kWindowSide) * kWindowSide + wrapped(cell.y, kWindowSide)]
+        .get();
 }
 
 void Land::releaseObjectColors() {
-    for (const auto& column : viewables_) {
-        for (const auto& viewable : column) {
-            viewable->setHighlight(Highlight::Plain);
-        }
+    for (const auto& viewable : viewables_) {
+        viewable->setHighlight(Highlight::Plain);
     }
 }
 

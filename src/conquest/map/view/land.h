@@ -46,7 +46,7 @@ private:
     Camera camera_;
     Canvas tiles_;
     // A ring along both axes: a cell keeps its viewable for as long as it is in the window.
-    std::array<std::array<Handle<Viewable>, kWindowSide>, kWindowSide> viewables_;
+    std::array<Handle<Viewable>, kWindowSide * kWindowSide> viewables_;
     std::optional<Cell> sortedAround_;
 
     Point lastTouch_;

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/heroes/hero_tile.h"
 #include "common/widgets/guild_flag.h"
 #include "conquest/map/view/camera.h"
 #include "data/player_data.h"
@@ -157,8 +158,7 @@ void Viewable::showHeroes() {
         }
         const Point at = kHeroes.at(shown++);
         heroes_.image(kBacking, at, {.size = Size{45, 45}, .alpha = 0.7F});
-        heroes_.serverImage(fmt::format("S_{}.png", hero->s_img), at,
-                            {.size = Size{38, 38}, .alpha = 0.9F});
+        addPortrait(heroes_, hero->s_img, at, {.size = Size{38, 38}, .alpha = 0.9F});
     }
 }
 

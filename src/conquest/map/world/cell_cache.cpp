@@ -1,5 +1,7 @@
 #include "conquest/map/world/cell_cache.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 namespace brimhold::conquest {
@@ -53,21 +55,20 @@ const Tile& CellCache::at(Cell cell) const {
         {offset.x % side, offset.y % side});
 }
 
-TileRef CellCache::findCastle(Id ucc_idx) const {
+std::vector<TileRef> CellCache::castles() const {
+    std::vector<TileRef> castles;
     for (const auto& sector : sectors_) {
-        if (TileRef castle = sector ? sector->findCastle(ucc_idx) : nullptr) {
-            return castle;
+        if (sector) {
+            std::ranges::copy(sector->castles(), std::back_inserter(castles));
         }
     }
-    return nullptr;
+    return castles;
 }
 
-void CellCache::eachCastle(const std::function<void(TileRecord&)>& visit) const {
-    for (const auto& sector : sectors_) {
-        for (const TileRef& castle : sector ? sector->castles() : std::span<const TileRef>()) {
-            visit(*castle);
-        }
-    }
+TileRef CellCache::findCastle(Id ucc_idx) const {
+    const std::vector<TileRef> loaded = castles();
+    const auto found = std::ranges::find(loaded, ucc_idx, &TileRecord::index);
+    return found == loaded.end() ? nullptr : *found;
 }
 
 void CellCache::shift(Cell step) {

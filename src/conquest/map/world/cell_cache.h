@@ -24,8 +24,8 @@ public:
 
     // An unloaded tile for a cell outside the cache.
     const Tile& at(Cell cell) const;
+    std::vector<TileRef> castles() const;
     TileRef findCastle(Id ucc_idx) const;
-    void eachCastle(const std::function<void(TileRecord&)>& visit) const;
 
 private:
     // By one sector along one axis. Two sectors stay, and two are asked for.

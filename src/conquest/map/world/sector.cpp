@@ -41,9 +41,4 @@ void Sector::fill(std::span<const SectorCastle> castles, Allegiance viewer, std:
     }
 }
 
-TileRef Sector::findCastle(Id ucc_idx) const {
-    const auto found = std::ranges::find(castles_, ucc_idx, &TileRecord::index);
-    return found == castles_.end() ? nullptr : *found;
-}
-
 }  // namespace brimhold::conquest

@@ -43,7 +43,6 @@ public:
 
     // `offset` counts from the sector's first cell, and must lie inside it.
     const Tile& at(Cell offset) const { return tiles_[offset.y * side_ + offset.x]; }
-    TileRef findCastle(Id ucc_idx) const;
     std::span<const TileRef> castles() const { return castles_; }
 
 private:

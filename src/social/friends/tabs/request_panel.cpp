@@ -71,7 +71,7 @@ void RequestPanel::askAccept(const EntryRef& entry) {
         game_.popups.notice(visit_.sentence(lines, std::to_string(friends.size())));
         return;
     }
-    if (isFriend(friends, entry->player.p_idx)) {
+    if (holdsPlayer(friends, entry->player.p_idx)) {
         game_.popups.notice(words::kAlreadyFriends);
         return;
     }

@@ -184,7 +184,7 @@ void SearchPanel::askRequest(const EntryRef& entry) {
         game_.popups.notice(visit_.sentence(lines, std::to_string(friends.size())));
         return;
     }
-    if (entry->to.p_idx && isFriend(friends, *entry->to.p_idx)) {
+    if (entry->to.p_idx && holdsPlayer(friends, *entry->to.p_idx)) {
         game_.popups.notice(words::kNoNeedToAsk);
         return;
     }
