@@ -47,7 +47,7 @@ void fight(benchmark::State& state, const Lineups& lineups) {
     std::vector<double> seconds;
     for ([[maybe_unused]] auto frame : state) {
         if (!battle || battle->engine.phase == Phase::Decided) {
-            battle.emplace(client.game(), lineups.type, makePresentation);
+            battle.emplace(client.game(), lineups.type, Presentation{});
             battle->engine.skip(lineups.speed);
             addRandomParty(*battle, Side::Player, lineups.heroes, client.specs(), random);
             addRandomParty(*battle, Side::Enemy, lineups.enemies, client.specs(), random);

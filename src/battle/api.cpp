@@ -1,7 +1,7 @@
 #include "battle/api.h"
 
 #include "common/flows/battle_gains.h"
-#include "common/flows/party_form.h"
+#include "common/flows/start_battle.h"
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"

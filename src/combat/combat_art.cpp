@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "engine/display/sheet_excerpt.h"
 #include "engine/render/texture.h"
 #include "shell/game.h"
 #include "shell/toolkit/resources.h"
@@ -72,7 +71,7 @@ const SheetRef& CombatArt::sheet(std::string_view path) {
 const SheetRef& CombatArt::turnedFrames(std::string_view sheetPath, int first, int count,
                                         float hue) {
     return cached(sheets_, fmt::format("{} {} {} {}", sheetPath, first, count, hue), [&] {
-        auto turned = std::make_shared<Sheet>(*excerptOf(*sheet(sheetPath), first, count));
+        auto turned = std::make_shared<Sheet>(sheet(sheetPath)->excerpt(first, count));
         if (turned->texture) {
             turned->texture = turned->texture->filtered({.hue = hue});
         }

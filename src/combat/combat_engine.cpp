@@ -26,8 +26,9 @@ BattleLayers groupsWithin(const BattleLayers& layers) {
 }  // namespace
 
 CombatEngine::CombatEngine(Game& game, BattleScene& scene, const BattleLayers& layers,
-                           BattleType battleType, const PresentationFactory& presentation)
+                           BattleType battleType, const Presentation& presentation)
     : battleType(battleType),
+      presentation(presentation),
       game_(game),
       scene_(scene),
       layers_(groupsWithin(layers)),
@@ -36,8 +37,7 @@ CombatEngine::CombatEngine(Game& game, BattleScene& scene, const BattleLayers& l
       art_(game),
       scope_(game.engine.clock, *layers_.units),
       floorParticles_(layers_.characterBackGroup->add<ParticleGroup>(random_.fork())),
-      speed_(kSpeedOfMode.front()),
-      presentation_(presentation(*this)) {}
+      speed_(kSpeedOfMode.front()) {}
 
 CombatEngine::~CombatEngine() {
     scope_.close();

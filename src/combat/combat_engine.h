@@ -49,7 +49,7 @@ enum class SpeedMode { Normal = 0, Brisk = 1, Tenfold = 2 };
 class CombatEngine final : public SkillStage {
 public:
     CombatEngine(Game& game, BattleScene& scene, const BattleLayers& layers, BattleType battleType,
-                 const PresentationFactory& presentation);
+                 const Presentation& presentation = {});
     CombatEngine(const CombatEngine&) = delete;
     CombatEngine& operator=(const CombatEngine&) = delete;
     ~CombatEngine() override;
@@ -89,6 +89,7 @@ public:
     void skillWaitReset() { skillQueues_ = {}; }
 
     const BattleType battleType;
+    const Presentation presentation;
     Phase phase = Phase::Fighting;
     TurnQueue turns;
     // All the HP that the enemies have lost, with what went beyond their last point.
@@ -100,7 +101,6 @@ public:
     // What the fighters and the presentation work with.
     Game& game() const override { return game_; }
     BattleScene& scene() const { return scene_; }
-    Presentation& presentation() const { return *presentation_; }
     const BattleLayers& layers() const { return layers_; }
     Scope& scope() override { return scope_; }
     CombatArt& art() override { return art_; }
@@ -133,7 +133,6 @@ private:
     std::vector<Unit*> units_;
     std::vector<PetFighter*> pets_;
     Fighters fighters_;
-    std::unique_ptr<Presentation> presentation_;
 };
 
 }  // namespace brimhold::combat

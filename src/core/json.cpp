@@ -119,15 +119,12 @@ std::int64_t Json::asInt64(std::int64_t fallback) const {
     return integer().value_or(fallback);
 }
 
-double Json::asDouble(double fallback) const {
-    return number().value_or(fallback);
+double Json::asDouble() const {
+    return number().value_or(0);
 }
 
-bool Json::asBool(bool fallback) const {
-    if (const auto value = number()) {
-        return *value != 0;
-    }
-    return text() == "true" || (text() != "false" && fallback);
+bool Json::asBool() const {
+    return number().value_or(0) != 0 || text() == "true";
 }
 
 std::string Json::asText(std::string_view fallback) const {

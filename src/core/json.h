@@ -74,9 +74,9 @@ public:
 
     int asInt(int fallback = 0) const;
     std::int64_t asInt64(std::int64_t fallback = 0) const;
-    double asDouble(double fallback = 0) const;
+    double asDouble() const;
     // True for true, "true" and any number but 0.
-    bool asBool(bool fallback = false) const;
+    bool asBool() const;
     // A text as it is, a number or truth value written out; `fallback` for anything else.
     std::string asText(std::string_view fallback = {}) const;
     // A text without copying it; empty for anything else.

@@ -77,12 +77,11 @@ int ceilToInt(double value) {
 }
 
 int roundToInt(double value) {
-    return floorToInt(value + 0.5);
+    return toInt(roundHalfUp(value));
 }
 
-double roundHalfUp(double value, int decimals) {
-    const double scale = std::pow(10.0, decimals);
-    return std::floor(value * scale + 0.5) / scale;
+double roundHalfUp(double value) {
+    return std::floor(value + 0.5);
 }
 
 }  // namespace brimhold

@@ -33,7 +33,7 @@ int floorToInt(double value);
 int ceilToInt(double value);
 // floor(value + 0.5): 2.5 gives 3 and -2.5 gives -2.
 int roundToInt(double value);
-// The same rounding, to a number of decimal places.
-double roundHalfUp(double value, int decimals = 0);
+// The same rounding, without a limit.
+double roundHalfUp(double value);
 
 }  // namespace brimhold

@@ -11,7 +11,6 @@ void Engine::step() {
     http.poll();
     tcp.poll();
     device.notifications.poll();
-    onPoll.emit();
     clock.step();
     // Nodes go first: a widget may refer to its page until its very end.
     stage.freeRemoved();

@@ -44,8 +44,6 @@ public:
     Input input{stage};
     Pages pages{stage, clock, screen};
 
-    // Sent at the start of every step: services with outside work poll it here.
-    Signal<> onPoll;
     Signal<> onSuspend;
     Signal<> onResume;
 

@@ -1,6 +1,6 @@
 #include "formation/api.h"
 
-#include "common/flows/party_form.h"
+#include "common/flows/start_battle.h"
 #include "common/heroes/hero_rules.h"
 #include "data/player_data.h"
 #include "shell/analytics.h"

@@ -1,6 +1,7 @@
 #include "guild/api.h"
 
 #include "data/player_data.h"
+#include "guild/hall/hall_header.h"
 #include "guild/rules.h"
 #include "shell/env.h"
 #include "shell/game.h"
@@ -53,21 +54,8 @@ void dropRequest(GuildInfo& guild) {
 
 }  // namespace
 
-void JoinReply::fields(Fields& f) {
-    f("my_info", record.my_info);
-    f("guild_info", record.guild_info);
-    // Only this reply names the list in the singular.
-    f("guild_member", record.guild_members);
-}
-
-void CancelReply::fields(Fields& f) {
-    f("my_info", my_info);
-    guild_info = f.has("guild_info");
-    guild_members = f.has("guild_members");
-}
-
 void CreateReply::fields(Fields& f) {
-    record.fields(f);
+    GuildRecord::fields(f);
     f("personal", personal);
 }
 
@@ -82,31 +70,31 @@ void api::guildFind(Game& game, Scope& scope, const std::string& guildName,
 }
 
 void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
-                       Handler<JoinReply> handler) {
-    const auto store = [&game, guild](const JoinReply& reply) {
+                       Handler<GuildRecord> handler) {
+    const auto store = [&game, guild](const GuildRecord& reply) {
         const ConquerGuildSpec rules = guildRules(game.data.specs.specConquerGuild());
-        if (joinOutcome(reply.record, guild, rules) == JoinOutcome::Admitted) {
-            storeEntry(game, reply.record);
+        if (joinOutcome(reply, guild, rules) == JoinOutcome::Admitted) {
+            storeEntry(game, reply);
             return;
         }
         GuildRecord& record = game.data.guild;
-        record.my_info = reply.record.my_info;
-        if (reply.record.inGuild()) {
-            record.guild_info = reply.record.guild_info;
+        record.my_info = reply.my_info;
+        if (reply.inGuild()) {
+            record.guild_info = reply.guild_info;
         }
     };
     send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler));
 }
 
-void api::guildRequestCancel(Game& game, Scope& scope, Handler<CancelReply> handler) {
-    const auto store = [&record = game.data.guild](const CancelReply& reply) {
+void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> handler) {
+    const auto store = [&record = game.data.guild](const GuildRecord& reply) {
         if (reply.my_info) {
             record.my_info = reply.my_info;
         }
         if (reply.guild_info) {
             record.guild_info.reset();
         }
-        if (reply.guild_members) {
+        if (!reply.guild_members.empty()) {
             record.guild_members.clear();
         }
     };
@@ -122,21 +110,17 @@ void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
         } else {
             game.data.player.personalSet(reply.personal);
         }
-        storeEntry(game, reply.record);
+        storeEntry(game, reply);
     };
     send(game, scope, "guildCreate", {{"guildName", guildName}}, store, std::move(handler));
 }
 
-void api::guildIntro(Game& game, Scope& scope, const std::string& intro, Handler<> handler) {
-    const auto store = changingGuild(
-        game, [intro](GuildRecord& record, Granted) { record.guild_info->ucg_intro = intro; });
-    send(game, scope, "guildIntro", {{"intro", intro}}, store, std::move(handler));
-}
-
-void api::guildNotice(Game& game, Scope& scope, const std::string& notice, Handler<> handler) {
-    const auto store = changingGuild(
-        game, [notice](GuildRecord& record, Granted) { record.guild_info->ucg_notice = notice; });
-    send(game, scope, "guildNotice", {{"notice", notice}}, store, std::move(handler));
+void api::setGuildText(Game& game, Scope& scope, const GuildText& subject, const std::string& text,
+                       Handler<> handler) {
+    const auto store = changingGuild(game, [&subject, text](GuildRecord& record, Granted) {
+        (*record.guild_info).*subject.text = text;
+    });
+    send(game, scope, subject.operation, {{subject.field, text}}, store, std::move(handler));
 }
 
 void api::guildFlag(Game& game, Scope& scope, int scgf_idx, Handler<FlagReply> handler) {

@@ -11,26 +11,14 @@ struct Game;
 
 namespace brimhold::guild {
 
+struct GuildText;
+
 struct FindReply {
     std::optional<GuildInfo> find_guild;
     BRIMHOLD_FIELDS(find_guild)
 };
 
-struct JoinReply {
-    GuildRecord record;
-    void fields(Fields& f);
-};
-
-struct CancelReply {
-    std::optional<GuildMembership> my_info;
-    // Of these two, only whether they came matters.
-    bool guild_info = false;
-    bool guild_members = false;
-    void fields(Fields& f);
-};
-
-struct CreateReply {
-    GuildRecord record;
+struct CreateReply : GuildRecord {
     PersonalChanges personal;
     void fields(Fields& f);
 };
@@ -59,12 +47,11 @@ struct RequestListReply {
 namespace api {
 
 void guildFind(Game&, Scope&, const std::string& guildName, Handler<FindReply>);
-void guildRequest(Game&, Scope&, const GuildInfo& guild, Handler<JoinReply>);
-void guildRequestCancel(Game&, Scope&, Handler<CancelReply>);
+void guildRequest(Game&, Scope&, const GuildInfo& guild, Handler<GuildRecord>);
+void guildRequestCancel(Game&, Scope&, Handler<GuildRecord>);
 void guildCreate(Game&, Scope&, const std::string& guildName, Handler<CreateReply>);
 
-void guildIntro(Game&, Scope&, const std::string& intro, Handler<>);
-void guildNotice(Game&, Scope&, const std::string& notice, Handler<>);
+void setGuildText(Game&, Scope&, const GuildText& subject, const std::string& text, Handler<>);
 void guildFlag(Game&, Scope&, int scgf_idx, Handler<FlagReply>);
 void guildBan(Game&, Scope&, Id user_index, Handler<>);
 void guildLeave(Game&, Scope&, Handler<GuildRecord>);

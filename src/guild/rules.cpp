@@ -1,10 +1,8 @@
 #include "guild/rules.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/fields.h"
-#include "core/text/text.h"
 
 namespace brimhold::guild {
 namespace {
@@ -38,10 +36,6 @@ void fillPost(std::vector<GuildMember>& members, GuildGrade post, Id user_index)
             member.grade = GuildGrade::Member;
         }
     }
-}
-
-bool mayExpel(GuildGrade viewer, GuildGrade member) {
-    return viewer < member;
 }
 
 Absence absenceSince(ServerSeconds last_login, ServerSeconds now) {
@@ -81,29 +75,6 @@ JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,
         return JoinOutcome::Admitted;
     }
     return crowded ? JoinOutcome::Crowded : JoinOutcome::Sent;
-}
-
-int pagesOfRequests(int requests) {
-    return (std::max(requests, 0) + kRequestsOnPage - 1) / kRequestsOnPage;
-}
-
-int flagGridSide(std::span<const ConquerGuildFlagSpec> flags) {
-    return floorToInt(std::sqrt(flags.size()));
-}
-
-FlagChoice choiceOf(const ConquerGuildFlagSpec& flag) {
-    const std::vector<int> numbers = splitInts(flag.flag_name, "-");
-    if (numbers.size() < 2) {
-        return {flag.flag_type, flag.pattern_type};
-    }
-    return {numbers[0], numbers[1]};
-}
-
-const ConquerGuildFlagSpec* flagOf(std::span<const ConquerGuildFlagSpec> flags, FlagChoice choice) {
-    const auto found = std::ranges::find_if(flags, [choice](const ConquerGuildFlagSpec& flag) {
-        return flag.flag_type == choice.fPoint && flag.pattern_type == choice.pPoint;
-    });
-    return found == flags.end() ? nullptr : &*found;
 }
 
 }  // namespace brimhold::guild

@@ -9,8 +9,6 @@
 
 namespace brimhold::guild {
 
-inline constexpr int kRequestsOnPage = 10;
-
 // The first row, or the usual rules without one.
 ConquerGuildSpec guildRules(std::span<const ConquerGuildSpec> rows);
 int leaveWaitHours(const ConquerGuildSpec& rules);
@@ -19,7 +17,6 @@ int leaveWaitHours(const ConquerGuildSpec& rules);
 std::vector<GuildMember> inMemberOrder(std::vector<GuildMember> members);
 // Gives a post to one member, or with 0 to nobody. Whoever held it becomes an ordinary member.
 void fillPost(std::vector<GuildMember>& members, GuildGrade post, Id user_index);
-bool mayExpel(GuildGrade viewer, GuildGrade member);
 
 // Whole hours below a day, and begun days from then on.
 struct Absence {
@@ -48,18 +45,5 @@ RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row, bool firs
 enum class JoinOutcome { Admitted, Sent, Crowded, Waiting, NoMoreRequests, Failed };
 JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,
                         const ConquerGuildSpec& rules);
-
-int pagesOfRequests(int requests);
-
-// A cloth and a pattern, each counted from 1.
-struct FlagChoice {
-    int fPoint = 1;
-    int pPoint = 1;
-};
-// The flags form a square: a block of rows for each cloth, and in it a row for each pattern.
-int flagGridSide(std::span<const ConquerGuildFlagSpec> flags);
-FlagChoice choiceOf(const ConquerGuildFlagSpec& flag);
-// Null when the table lacks that combination.
-const ConquerGuildFlagSpec* flagOf(std::span<const ConquerGuildFlagSpec> flags, FlagChoice choice);
 
 }  // namespace brimhold::guild

@@ -1,19 +1,20 @@
 #include "lobbies/lobby_parts.h"
 
 #include "shell/game.h"
-#include "shell/navigation/navigation.h"
+#include "shell/particles/particles.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
 #include "shell/routes/shop.h"
+#include "shell/toolkit/sheets.h"
 
 namespace brimhold::lobbies {
 
-Action opener(Game& game, Route overlay) {
-    return [&game, overlay = std::move(overlay)] {
-        game.navigation.openOverlay(overlay, slideUp(kOverlaySlide));
+Action opener(Game& game, Route overlay, Transition transition) {
+    return [&game, overlay = std::move(overlay), transition] {
+        game.navigation.openOverlay(overlay, transition);
     };
 }
 
@@ -31,6 +32,23 @@ void goHome(Game& game, Millis fadeTime) {
 void goToRegion(Game& game, MapRegion region) {
     const Route pages[] = {route::Map{}, route::MapDesert{}, route::MapLorvan{}};
     game.navigation.movePage(pages[static_cast<int>(region) - 1], fade(kPageFade));
+}
+
+void addPlaceGlow(const Canvas& parent, Point at, const PlaceGlow& glow) {
+    const auto rays = newBeam(parent, at,
+                              {.look = {.imageSheet = wholePicture(parent.game(), glow.image),
+                                        .scale = {glow.scale, glow.scale},
+                                        .scaleVar = glow.scaleVar,
+                                        .maxAlpha = glow.maxAlpha,
+                                        .blendMode = Blend::Add,
+                                        .amount = glow.amount},
+                               .rotateSpeed = glow.rotateSpeed,
+                               .randomReverse = true,
+                               .angleRange = {0, 360},
+                               .anchor = {1, 1},
+                               .life = glow.life});
+    rays->name = "place_glow";
+    rays->toBack();
 }
 
 }  // namespace brimhold::lobbies

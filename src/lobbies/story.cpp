@@ -33,8 +33,14 @@ constexpr std::array<ChapterFacts, kLastChapter> kChapters{{
     {87, 90, {"item_C23_01", "item_C23_02"}},
 }};
 
-// The hero hall, the arena, the hero tower and the dragon hall.
-constexpr std::array kBuildingChapters{2, 3, 6, kDragonHallChapter};
+constexpr std::array<ChapterRange, 3> kRegions{{
+    {1, kFirstDesertChapter - 1},
+    {kFirstDesertChapter, kFirstLorvanChapter - 1},
+    {kFirstLorvanChapter, kLastChapter},
+}};
+
+constexpr std::array kBuildingChapters{kHeroHallChapter, kArenaChapter, kHeroTowerChapter,
+                                       kDragonHallChapter};
 
 bool isNew(int chapter, std::span<const OpenChapter> chapters) {
     return chapter <= std::ssize(chapters) && chapters[chapter - 1].isopen;
@@ -50,15 +56,7 @@ MapRegion regionOf(int chapter) {
 }
 
 ChapterRange chaptersOf(MapRegion region) {
-    switch (region) {
-        case MapRegion::Desert:
-            return {kFirstDesertChapter, kFirstLorvanChapter - 1};
-        case MapRegion::Lorvan:
-            return {kFirstLorvanChapter, kLastChapter};
-        case MapRegion::Mainland:
-            break;
-    }
-    return {1, kFirstDesertChapter - 1};
+    return kRegions.at(static_cast<int>(region) - 1);
 }
 
 const ChapterFacts& chapterFacts(int chapter) {

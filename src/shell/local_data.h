@@ -1,21 +1,20 @@
 // Owns the player's data, which every pass through the start-up makes anew at the same address.
 #pragma once
 
-#include <memory>
+#include <optional>
 
 #include "core/storage/signed_files.h"
+#include "data/player_data.h"
 
 namespace brimhold {
 
 class DataFolder;
-class PlayerData;
 
 class LocalData {
 public:
     LocalData(const DataFolder& folder, SigningKeys keys);
-    ~LocalData();
 
-    PlayerData& data();
+    PlayerData& data() { return *data_; }
 
     // Forgets what is in memory, and opens the stored data again.
     void renew();
@@ -23,11 +22,9 @@ public:
     void wipe();
 
 private:
-    struct Slot;
-
     const DataFolder& folder_;
     SignedFiles files_;
-    std::unique_ptr<Slot> slot_;
+    std::optional<PlayerData> data_;
 };
 
 }  // namespace brimhold

@@ -11,6 +11,10 @@
 namespace brimhold {
 namespace {
 
+Canvas addLayer(Game& game, Engine& engine, std::string name) {
+    return {game, engine.stage.addGroup({}, std::move(name))};
+}
+
 void logPointChange(Analytics& analytics, const PointChange& change) {
     analytics.logEvent("POINT CHANGE", Json::object({{"gold", change.gold},
                                                      {"ruby", change.ruby},
@@ -24,7 +28,9 @@ void logPointChange(Analytics& analytics, const PointChange& change) {
 }  // namespace
 
 Shell::Shell(Game& game, Engine& engine)
-    : layers(game, engine),
+    : layers{.topBarLayer = addLayer(game, engine, "topBarLayer"),
+             .tutorialLayer = addLayer(game, engine, "tutorialLayer"),
+             .rootPopupLayer = addLayer(game, engine, "rootPopupLayer")},
       navigation(game, engine),
       backKey(game, engine),
       popups(game),

@@ -12,9 +12,6 @@
 namespace brimhold::shop {
 namespace {
 
-constexpr int kLastTab = 7;
-constexpr std::array kDrawTabs{2, 3};
-
 // How analytics numbers the two rolls, after the four kinds of draw.
 constexpr int kFameRollEvent = 5;
 constexpr int kMultiplierRollEvent = 6;
@@ -79,13 +76,13 @@ void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
 }  // namespace
 
 void ShopList::fields(Fields& f) {
-    for (int tab = 1; tab <= kLastTab; ++tab) {
-        f(std::to_string(tab), products[tab]);
+    for (const ShopTab tab : {ShopTab::Points, ShopTab::Items, ShopTab::Gold, ShopTab::Rubies}) {
+        f(std::to_string(codeOf(tab)), products[tab]);
     }
     std::map<std::string, TabOffers> gachainfo;
     f("gachainfo", gachainfo);
-    for (const int tab : kDrawTabs) {
-        const TabOffers& info = gachainfo["info" + std::to_string(tab)];
+    for (const ShopTab tab : {ShopTab::Honor, ShopTab::Stones}) {
+        const TabOffers& info = gachainfo["info" + std::to_string(codeOf(tab))];
         if (info.gacha1 && info.gacha2) {
             offers[tab] = {offerOf(*info.gacha1), offerOf(*info.gacha2)};
         }
@@ -209,7 +206,8 @@ void api::achCompleteList(Game& game, Scope& scope, Handler<AchievementList> han
 
 void api::achComplete(Game& game, Scope& scope, const AchievementRecord& achievement,
                       Handler<ClaimReply> handler) {
-    const std::string id = platformId(achievement, game.device.platformName());
+    const bool android = game.device.platformName() == "Android";
+    const std::string id = android ? achievement.pgs_idx : achievement.pgs_app_idx;
     const auto store = [&game, id](const ClaimReply& reply) {
         game.data.player.personalSet(reply.personal);
         if (!id.empty()) {

@@ -5,6 +5,7 @@
 
 #include "data/player/item.h"
 #include "shell/net/request.h"
+#include "shell/routes/shop.h"
 #include "shell/toolkit/words.h"
 #include "shop/rules/achievements.h"
 #include "shop/rules/draws.h"
@@ -23,9 +24,9 @@ namespace brimhold::shop {
 using DrawOffers = std::array<DrawOffer, 2>;
 
 struct ShopList {
-    // Both by the number of the tab.
-    std::map<int, std::vector<ShopProduct>> products;
-    std::map<int, DrawOffers> offers;
+    // A tab has either.
+    std::map<ShopTab, std::vector<ShopProduct>> products;
+    std::map<ShopTab, DrawOffers> offers;
     bool freegacha = false;
 
     void fields(Fields& f);

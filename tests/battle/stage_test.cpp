@@ -3,6 +3,7 @@
 #include "common/flows/start_battle.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/lobbies.h"
+#include "shell/sound/sound.h"
 #include "shell/top_bar/top_bar.h"
 #include "tests/battle/battle_test.h"
 
@@ -129,7 +130,9 @@ TEST_F(StageTest, OnlyGrantedRevivalsCountAndTheLossIsReportedOnLeaving) {
 
     for (int left = 3; left > 0; --left) {
         driver().waitText("Revivals left: " + std::to_string(left));
-        driver().tap("revive");
+        EXPECT_EQ(game().sound.getBgmArr(), std::vector{Bgm::Lose});
+        play("tap revive\nwait no node result");
+        EXPECT_EQ(game().sound.getBgmArr(), std::vector{Bgm::NormalBattle});
         awaitFight();
         EXPECT_EQ(fight().living(Side::Player).size(), 4U);
         fell(Side::Player);
@@ -209,7 +212,7 @@ TEST_F(StageTest, ARevivalWithoutRubiesOffersTheShopAndARetryReportsNoLoss) {
     EXPECT_EQ(server().requestCount(kFail), 0);
 }
 
-TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
+TEST_F(StageTest, FailuresShowTheirMessageAndLeadToTheChapter) {
     const auto expectWayOut = [this] {
         driver().waitUntil("a message", [this] { return game().popups.isOpen(); });
         driver().back();
@@ -222,6 +225,9 @@ TEST_F(StageTest, EveryFailureShowsAMessageAndLeadsToTheChapter) {
     game().navigation.movePage(route::MovepageScene{Stage{2, 1}}, fade(200));
     expectWayOut();
     EXPECT_FALSE(data().battle.startRecord());
+
+    game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
+    driver().waitPage("base");
 
     // A ruins battle leaves its record behind.
     data().battle.battleSetting(

@@ -15,7 +15,7 @@ namespace brimhold::combat {
 class BattleFixture : public testing::Test {
 protected:
     TestBattle& start(BattleType type = BattleType::Stage,
-                      const PresentationFactory& presentation = makeBarePresentation) {
+                      const Presentation& presentation = kBarePresentation) {
         return battle_.emplace(client.game(), type, presentation);
     }
 

@@ -88,10 +88,13 @@ TEST_F(CastsTest, AnEffectShowsUntilItRunsOutOrIsCleansed) {
         return monster.view().statusVisualGroup().numChildren();
     };
     SkillSpec poison = effectSkill(category::kDebuff, {});
+    poison.s_skill_img = "5";
     poison.s_dot = 10;
     poison.s_dmg = 20;
     // The damage part adds a newer effect, to which the poison's visual must not attach itself.
     monster.specialAttack = {{effectSkill(category::kSelfBuff, {3}), SpecialTrigger::OnHit, 100}};
+    monster.specialAttack[0].skill.s_skill = 9;
+    monster.specialAttack[0].skill.s_skill_img = "9";
     monster.specialAttack[0].skill.s_con = 1e6;
     tap(hero, poison);
     ASSERT_TRUE(battle().runAction());
@@ -149,11 +152,11 @@ TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
 
 class RecordingGolem : public GolemSkill {
 public:
-    void setfloorgroup(Group&) override {}
-    void update(double) override {}
+    using GolemSkill::GolemSkill;
+
     void setTarget(const std::vector<Unit*>& units) override { calls.push_back(units.size()); }
-    void launch(double length) override { calls.push_back(length); }
-    void explode(double length) override { calls.push_back(length); }
+    void beginCharge(double length) override { calls.push_back(length); }
+    void beginRelease(double length) override { calls.push_back(length); }
 
     std::vector<double> calls;
 };
@@ -162,7 +165,7 @@ TEST_F(CastsTest, AGolemSkillDrivesTheScenesEffect) {
     add(Side::Player);
     add(Side::Player);
     Unit& golem = add(Side::Enemy);
-    const auto effect = battle().field->add<RecordingGolem>();
+    const auto effect = battle().field->add<RecordingGolem>(engine());
     battle().golemSkill = effect;
     engine().skip(SpeedMode::Tenfold);
     SkillSpec skill = damageSkill();

@@ -13,7 +13,7 @@ namespace {
 class HitTest : public testing::Test, public Roster {
 protected:
     HitOutcome strike(double amount = 100, const SkillSpec* skill = nullptr) {
-        return resolveHit({a, t, amount, skill}, battleType, random);
+        return resolveHit(t, {a, amount, skill}, battleType, random);
     }
 
     Fighter& a = add(Side::Player);
@@ -197,23 +197,26 @@ TEST_F(HitTest, SkillAmountsChainDrainAndBurn) {
     blast.s_stat_per = 33.5;
     t.now.def = 300;
     EXPECT_EQ(drainedHp(blast, a, t, random), 27);
+    EXPECT_FALSE(burntMana(blast, t));
+    blast.s_skill_img = "54";
     EXPECT_EQ(burntMana(blast, t), 33);
     EXPECT_EQ(burntMana(blast, add(Side::Enemy, StatType::BigBoss)), 0);
 }
 
 TEST(Voices, EveryKeyNamesASound) {
     for (int code = 0; code < 6 * 5 * kVoiceTakes; ++code) {
-        const Voice voice{static_cast<Sex>(code % 6), static_cast<Job>(code / 6 % 5)};
+        const auto sex = static_cast<Sex>(code % 6);
+        const auto job = static_cast<Job>(code / 6 % 5);
         const int take = code / 30 + 1;
         for (const std::string& key :
-             {hurtVoice(voice, take), castVoice(voice, take), deathVoice(voice),
-              impactSound(AttackType{code % 8}, code == 0)}) {
+             {voiceOf(sex, job, Cry::Hurt, take), voiceOf(sex, job, Cry::Cast, take),
+              voiceOf(sex, job, Cry::Death, take), impactSound(AttackType{code % 8}, code == 0)}) {
             EXPECT_TRUE(key.empty() || effectFile(key)) << key;
         }
     }
-    EXPECT_EQ(hurtVoice({Sex::Female, Job::Cleric}, 2), "Female_thief_damage2");
-    EXPECT_EQ(hurtVoice({}, 2), "wb_roar");
-    EXPECT_EQ(deathVoice({}), "");
+    EXPECT_EQ(voiceOf(Sex::Female, Job::Cleric, Cry::Hurt, 2), "Female_thief_damage2");
+    EXPECT_EQ(voiceOf(Sex::None, Job::None, Cry::Hurt, 2), "wb_roar");
+    EXPECT_EQ(voiceOf(Sex::None, Job::None, Cry::Death, 2), "");
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <set>
 
-#include "combat/presentation/skills/skill_sounds.h"
+#include "combat/presentation/skills/skill_looks.h"
 #include "engine/sdl/window.h"
 #include "shell/sound/sound_files.h"
 #include "tests/combat/battle_fixture.h"
@@ -24,7 +24,7 @@ constexpr int kAfterglow = 200;
 class LooksTest : public BattleFixture, public testing::WithParamInterface<double> {
 protected:
     void setStage() {
-        start(BattleType::Stage, makePresentation).engine.setSpeed(GetParam());
+        start(BattleType::Stage, {}).engine.setSpeed(GetParam());
         battle().field.serverBackground("BG_Act1.jpg")->toBack();
         const std::vector<UnitSpec>& kinds = client.specs().specUnitInfo();
         for (int i = 0; i < 2 * kPartySize; ++i) {

@@ -16,12 +16,11 @@ constexpr Millis kRounding = 3 * kStepTime;
 class PresentationTest : public BattleFixture {
 protected:
     PresentationTest() {
-        start(BattleType::Stage, makePresentation).engine.setSpeed(2);
+        start(BattleType::Stage, {}).engine.setSpeed(2);
         hero = &add(Side::Player);
         foes = {&add(Side::Enemy), &add(Side::Enemy)};
     }
 
-    Presentation& presentation() { return engine().presentation(); }
     Millis now() { return client.engine().clock.now(); }
 
     static void expectAfter(Millis actual, Millis wanted) {
@@ -29,11 +28,10 @@ protected:
         EXPECT_LE(actual, wanted == 0 ? 0 : wanted + kRounding);
     }
 
-    Handle<PetAnimation> addDragon(const ActionGroup* motions = nullptr) {
+    Handle<PetFigure> addDragon(const ActionGroup* motions = nullptr) {
         const PetSpec& kind = client.specs().getPetInfo().back();
-        return presentation().newFrameAnimation(
-            *engine().layers().pets, kind,
-            motions ? *motions : *client.specs().actionGroup(kind.action_grp), 1);
+        return engine().layers().pets->add<PetFigure>(
+            engine(), kind, motions ? *motions : *client.specs().actionGroup(kind.action_grp), 1);
     }
 
     Unit* hero;
@@ -54,10 +52,10 @@ TEST_F(PresentationTest, ATravelReachesEachTargetOnceInOrderAndOnTime) {
         SCOPED_TRACE(c.skill.s_skill_img);
         const Millis began = now();
         std::vector<std::pair<int, bool>> calls;
-        presentation().skillDirection({c.skill, *hero, foes, [&](int k, bool isLast) {
-                                           calls.emplace_back(k, isLast);
-                                           expectAfter(now() - began, c.first + (k - 1) * c.gap);
-                                       }});
+        playTravel(engine(), {c.skill, *hero, foes, [&](int k, bool isLast) {
+                                  calls.emplace_back(k, isLast);
+                                  expectAfter(now() - began, c.first + (k - 1) * c.gap);
+                              }});
         battle().run(120);
         EXPECT_THAT(calls, ElementsAre(std::pair{1, false}, std::pair{2, true}));
     }
@@ -92,8 +90,8 @@ TEST_F(PresentationTest, AnImpactAppliesAndEndsInTheOrderOfItsImage) {
                 expectAfter(now() - began, wanted);
             };
         };
-        presentation().skill(
-            {c.skill, hero->position(), *foes[0], noting('s', c.start), noting('f', c.fc)});
+        playImpact(engine(),
+                   {c.skill, hero->position(), *foes[0], noting('s', c.start), noting('f', c.fc)});
         battle().run(90);
         EXPECT_EQ(order, c.order);
     }
@@ -105,7 +103,7 @@ TEST_F(PresentationTest, ThreeGolemSkillsLeaveTheirSoundToTheEngine) {
     client.engine().audio.onEffect.connect(
         scope, [&](const std::filesystem::path& file) { heard.push_back(file.stem()); });
     for (const int skill : {133, 134, 135, 136}) {
-        presentation().skill({{skill, 2}, {}, *foes[0]});
+        playImpact(engine(), {{skill, 2}, {}, *foes[0]});
     }
     const std::filesystem::path thunder = effectFile("golem_thunderbolt").value();
     EXPECT_THAT(heard, ElementsAre(thunder.stem().string()));
@@ -124,15 +122,16 @@ TEST_F(PresentationTest, TheFirstMatchingStatusLookWinsAndStarsGoOnlyWithLoosePa
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << c.look.s_skill << " " << c.look.s_skill_img);
-        const Handle<StatusVisual> visual = presentation().statusVisual(c.look, *hero);
+        const Handle<StatusVisual> visual =
+            addStatusVisual(engine(), c.look, *hero, hero->view().statusVisualGroup());
         // Its last child holds its particles.
         EXPECT_EQ(visual ? static_cast<int>(visual->numChildren()) - 1 : kNoVisual, c.pictures);
-        EXPECT_EQ(visual && visual->parent() == &hero->view().backEffectGroup(), c.onGround);
+        EXPECT_EQ(liesOnGround(c.look), c.onGround);
     }
 }
 
 TEST_F(PresentationTest, ADragonLingersOverItsBreathWhichGoesWhenTheDragonDoes) {
-    Handle<PetAnimation> dragon = addDragon();
+    Handle<PetFigure> dragon = addDragon();
     const auto& breath = dynamic_cast<ParticleGroup&>(*battle().field->find("dragon_breath"));
     const auto framesOfAttack = [&](bool basic) {
         std::string calls;
@@ -156,7 +155,7 @@ TEST_F(PresentationTest, ADragonLingersOverItsBreathWhichGoesWhenTheDragonDoes) 
 
 TEST_F(PresentationTest, APetWithAnOddFrameTableStillHitsAndEnds) {
     const ActionGroup odd{.attack = {.startFrame = 40, .endFrame = 0}};
-    const Handle<PetAnimation> dragon = addDragon(&odd);
+    const Handle<PetFigure> dragon = addDragon(&odd);
     std::string calls;
     dragon->attack({[&] { calls += "hit "; }, [&] { calls += "end"; }});
     dragon->update(1, 1);
@@ -166,8 +165,9 @@ TEST_F(PresentationTest, APetWithAnOddFrameTableStillHitsAndEnds) {
 
 TEST_F(PresentationTest, ThePetButtonTakesTapsOnlyWhileItIsActive) {
     int pushes = 0;
-    const Handle<PetButton> button = presentation().newPetButton(
-        *battle().field, {.button = skillIconName(1001), .func = [&] { return ++pushes == 2; }});
+    const Handle<CooldownButton> button = battle().field->add<CooldownButton>(
+        engine(), CooldownButtonOptions{.button = skillIconName(1001),
+                                        .func = [&] { return ++pushes == 2; }});
     button->setPosition(kContentCenter);
     const auto tapTimes = [this](int taps) {
         for (int i = 0; i < taps; ++i) {

@@ -65,7 +65,7 @@ public:
         : specs_(client.specs()),
           random_(seed),
           wild_(isWild(seed)),
-          battle_(reseeded(client.game(), seed), random_.pick(kTypes), makePresentation) {
+          battle_(reseeded(client.game(), seed), random_.pick(kTypes), Presentation{}) {
         CombatEngine& engine = battle_.engine;
         engine.setSpeed(kSpeeds[seed % kSpeeds.size()]);
         engine.crazyTime = random_.between(0, 3000);

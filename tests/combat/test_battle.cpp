@@ -19,7 +19,7 @@ BattleLayers layersIn(const Canvas& field) {
 
 }  // namespace
 
-TestBattle::TestBattle(Game& game, BattleType type, const PresentationFactory& presentation)
+TestBattle::TestBattle(Game& game, BattleType type, const Presentation& presentation)
     : field(game, game.engine.stage.addGroup()),
       engine(game, *this, layersIn(field), type, presentation),
       scope_(game.engine.clock) {

@@ -15,7 +15,7 @@ class TestBattle : public BattleScene {
 public:
     static constexpr double kSideDelay = 240;
 
-    TestBattle(Game& game, BattleType type, const PresentationFactory& presentation);
+    TestBattle(Game& game, BattleType type, const Presentation& presentation);
     ~TestBattle() override;
 
     // Puts the unit on the next free spot of its side.

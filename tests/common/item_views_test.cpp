@@ -54,7 +54,7 @@ protected:
         return text;
     }
 
-    // Such as "Attack 10^~20 | Base: 8 ~  16^", with "^" for an arrow.
+    // Such as "Attack 10^~20 | Base:8~16^", with "^" for an arrow.
     std::string valuesOf(const Item& item, const Item& other) {
         const auto write = [](const CardLine& line) {
             std::string text;
@@ -63,12 +63,8 @@ protected:
             }
             return text;
         };
-        const CardValues values = cardValues(data().specs, game().texts, item, &other);
-        std::string text = values.label + " " + write(values.main);
-        for (const CardLine& line : values.base) {
-            text += " | " + write(line);
-        }
-        return text;
+        const CardValues values = cardValues(data().specs, game().texts, item, other);
+        return values.label + " " + write(values.main) + " | " + write(values.base);
     }
 
     std::int64_t gold() { return balance(data().player.getPersonal(), Currency::Gold); }
@@ -119,20 +115,20 @@ TEST_F(ItemViewsTest, ArrowsShowOnlyWhereLikeBeatsLike) {
         Item other;
         const char* values;
     } cases[] = {
-        {EquipSlot::Weapon, range, otherRange, "Attack 10^~20 | Base: 8 ~  16^"},
-        {EquipSlot::Weapon, range, {}, "Attack 10^~20^ | Base: 8 ~  16"},
-        {EquipSlot::Ring, range, otherRange, "Attack 10^~ 20 | Base:8~ 16^"},
-        {EquipSlot::Ring, range, guard, "Attack 10~ 20 | Base:8~ 16"},
-        {EquipSlot::Ring, guard, enhancedGuard, "Defence 10 | Base: 10^"},
-        {EquipSlot::Ring, {.i_hp = 50}, {.i_hp = 40}, "HP 50^ | Base: 50^"},
-        {EquipSlot::Ring, {.i_hp = 50}, guard, "HP 50 | Base: 50"},
+        {EquipSlot::Weapon, range, otherRange, "Attack 10^~20 | Base:8~16^"},
+        {EquipSlot::Weapon, range, {}, "Attack 10^~20^ | Base:8~16"},
+        {EquipSlot::Ring, range, otherRange, "Attack 10^~20 | Base:8~16^"},
+        {EquipSlot::Ring, range, guard, "Attack 10~20 | Base:8~16"},
+        {EquipSlot::Ring, guard, enhancedGuard, "Defence 10 | Base:10^"},
+        {EquipSlot::Ring, {.i_hp = 50}, {.i_hp = 40}, "HP 50^ | Base:50^"},
+        {EquipSlot::Ring, {.i_hp = 50}, guard, "HP 50 | Base:50"},
         {EquipSlot::Ring,
          {.def = 2, .b_def = 2, .i_hp = 5},
          {.def = 1, .b_def = 1, .i_hp = 6},
-         "Defence 2^ | Base: 2^ | Base: 5"},
+         "Defence 2^ | Base:5"},
         {EquipSlot::Boots, enhancedGuard, guard, "Defence 20^ | Base:9"},
-        {EquipSlot::Boots, {.def = 30}, guard, "Defence 30"},
-        {EquipSlot::None, {.mindmg = 1, .maxdmg = 2, .item_kind_type = 3}, range, "Attack 1~2"},
+        {EquipSlot::Boots, {.def = 30}, guard, "Defence 30 | "},
+        {EquipSlot::None, {.mindmg = 1, .maxdmg = 2, .item_kind_type = 3}, range, "Attack 1~2 | "},
     };
     for (const auto& [slot, item, other, values] : cases) {
         EXPECT_EQ(valuesOf(gear(slot, item), gear(slot, other)), values);
@@ -238,19 +234,19 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     const std::tuple<int, bool, bool> cases[] = {
         {954, true, true}, {310, false, true}, {660, false, false}};
     for (const auto& [id, go, shop] : cases) {
-        matItemInfo(game(), id);
+        matItemInfo(game(), id, 0);
         EXPECT_EQ(driver().showsNode("material_info/go"), go) << id;
         EXPECT_EQ(driver().showsNode("material_info/shop"), shop) << id;
         driver().tap("ok");
     }
 
-    const auto unknown = matItemInfo(game(), 1433);
+    const auto unknown = matItemInfo(game(), 1433, 0);
     driver().tap("go");
     EXPECT_TRUE(unknown);
     driver().back();
 
     data().progress.setOpenChapters({{{.o_chapter = 1}}});
-    const auto closed = matItemInfo(game(), 970);
+    const auto closed = matItemInfo(game(), 970, 0);
     driver().tap("go");
     EXPECT_FALSE(closed);
     EXPECT_TRUE(driver().showsText("not reached that chapter"));
@@ -260,7 +256,7 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
     if (!game().pageTable.contains(std::string(route::MovepageScene2::kPage))) {
         game().pageTable.add<Page>(route::MovepageScene2{});
     }
-    matItemInfo(game(), 955);
+    matItemInfo(game(), 955, 0);
     driver().tap("go");
     const auto destination = game().navigation.current_scene().back().as<route::MovepageScene2>();
     EXPECT_EQ(destination.matInfo.idx, 955);

@@ -5,6 +5,7 @@
 #include "common/heroes/pet_skill_text.h"
 #include "common/items/item_tile.h"
 #include "common/items/material_origin.h"
+#include "common/widgets/countdowns.h"
 
 namespace brimhold {
 namespace {
@@ -105,6 +106,13 @@ TEST(MaterialOrigin, FollowsTheItemId) {
     for (const auto& [id, origin] : cases) {
         EXPECT_EQ(materialOrigin(id), origin) << id;
     }
+}
+
+TEST(SaleTimeLeft, ReadsTheSameInEveryLanguage) {
+    constexpr int kHour = 3600;
+    EXPECT_EQ(saleTimeLeft(59), "(0小时0分)");
+    EXPECT_EQ(saleTimeLeft(3 * kHour + 340), "(3小时5分)");
+    EXPECT_EQ(saleTimeLeft(24 * kHour + 1800), "(1天0小时)");
 }
 
 TEST(DesignJobs, TheFirstKnownWordDecides) {

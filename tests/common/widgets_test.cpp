@@ -1,10 +1,12 @@
 #include "common/flows/offer_shop.h"
+#include "common/text/duration_text.h"
 #include "common/widgets/countdowns.h"
 #include "common/widgets/drop_list.h"
 #include "common/widgets/ranking.h"
 #include "common/widgets/reveal.h"
 #include "common/widgets/reward_popup.h"
 #include "common/widgets/tap_list.h"
+#include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "tests/common/view_test.h"
 
@@ -102,6 +104,16 @@ TEST_F(WidgetsTest, CountdownsExpireOnceAndOutliveNeitherLabelNorRebuild) {
     driver().wait(100);
     EXPECT_EQ(label->text(), "00:00");
     EXPECT_EQ(expiries, 1);
+}
+
+TEST_F(WidgetsTest, DurationsShowTheUnitsThatMatter) {
+    const std::tuple<int, bool, const char*> cases[] = {
+        {90061, false, "1d 1h 1m "}, {90061, true, "1d 1h "}, {3661, true, "1h 1m "},
+        {400, false, "6m 40s "},     {400, true, "6m "},      {340, true, "5m 40s "},
+        {59, false, "59s "},         {0, false, ""},          {-5, false, ""}};
+    for (const auto& [seconds, shortForm, text] : cases) {
+        EXPECT_EQ(getDuration(game().texts, seconds, shortForm), text) << seconds;
+    }
 }
 
 TEST_F(WidgetsTest, TheBlockerHoldsOffTouchesAndTheBackKeyUntilItIsRemoved) {

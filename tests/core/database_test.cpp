@@ -23,9 +23,9 @@ protected:
 TEST_F(DatabaseTest, ValuesAreDataAndNeverSql) {
     const std::string name = "x'); DROP TABLE units; --";
     db_.run("INSERT INTO units VALUES (?, ?)", {1, name});
-    EXPECT_EQ(db_.queryRow("SELECT * FROM units WHERE id = ?", {1}),
+    EXPECT_EQ(db_.query("SELECT * FROM units WHERE id = ?", {1})[0],
               Json::object({{"id", 1}, {"name", name}}));
-    EXPECT_TRUE(db_.queryRow("SELECT * FROM units WHERE id = ?", {2}).isNull());
+    EXPECT_TRUE(db_.query("SELECT * FROM units WHERE id = ?", {2}).empty());
     EXPECT_THROW(db_.run("DELETE FROM units WHERE id = ?"), SqlError);
 }
 

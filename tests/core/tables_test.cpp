@@ -36,9 +36,9 @@ TEST(Tsv, NamesTheFileAndLineOfAnError) {
 }
 
 TEST(Xml, KeepsTheTextOfCellsWhole) {
-    const auto root =
-        XmlElement::parse("<?xml version='1.0'?><Row ss:Name='one'>\n <ss:Data>" +
-                          escapeXml("a<&\n") + "<B>b</B>c</ss:Data>\n <Data> </Data></Row>");
+    const auto root = XmlElement::parse(
+        "<?xml version='1.0'?><Row ss:Name='one'>\n <ss:Data>a&lt;&amp;&#10;"
+        "<B>b</B>c</ss:Data>\n <Data> </Data></Row>");
     ASSERT_TRUE(root);
     EXPECT_EQ(root->attribute("Name"), "one");
     const auto cells = root->childrenNamed("Data");

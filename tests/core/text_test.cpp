@@ -41,17 +41,6 @@ TEST(Text, FormEncodingLetsOnlyLettersAndDigitsThrough) {
     EXPECT_EQ(urldecode("100%zz%-1%4"), "100%zz%-1%4");
 }
 
-TEST(Text, DurationsShowTheUnitsThatMatter) {
-    const DurationFormats formats{"%dd", "%dh", "%dm", "%ds"};
-    const std::tuple<int, bool, const char*> cases[] = {
-        {90061, false, "1d 1h 1m "}, {90061, true, "1d 1h "}, {3661, true, "1h 1m "},
-        {400, false, "6m 40s "},     {400, true, "6m "},      {340, true, "5m 40s "},
-        {59, false, "59s "},         {0, false, ""},          {-5, false, ""}};
-    for (const auto& [seconds, shortForm, text] : cases) {
-        EXPECT_EQ(getDuration(formats, seconds, shortForm), text) << seconds;
-    }
-}
-
 TEST(Placeholders, AreFilledAsInC) {
     EXPECT_EQ(fillText("%s: %02d:%02d", "left", 7, 30), "left: 07:30");
     EXPECT_EQ(fillText("%.1f%% [%4d] [%-4d] [%+d] [%04d]", 12.34, 5, 5, 5, -5),

@@ -3,7 +3,6 @@
 #include "core/storage/files.h"
 #include "engine/display/framed_image.h"
 #include "engine/display/preloader.h"
-#include "engine/display/sheet_excerpt.h"
 #include "engine/display/text.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/jpeg_strips.h"
@@ -206,12 +205,12 @@ TEST(Drawing, AnExcerptOfASheetHoldsItsFramesAndNoOthers) {
     }
     const SheetRef whole = Sheet::grid(std::make_shared<Texture>(cells), {2, 2}, 4);
     // The last of them lies beyond the table.
-    const SheetRef excerpt = excerptOf(*whole, 3, 3);
-    const Pixels pixels = excerpt->texture->read(Detail::Full);
+    const Sheet excerpt = whole->excerpt(3, 3);
+    const Pixels pixels = excerpt.texture->read(Detail::Full);
     EXPECT_EQ(pixels.height, 2);
-    EXPECT_EQ(colorAt(pixels, {excerpt->frame(1).area.left, 0})[0], 8);
-    EXPECT_EQ(colorAt(pixels, {excerpt->frame(2).area.left + 1, 1})[0], 15);
-    EXPECT_TRUE(excerpt->frame(3).area.empty());
+    EXPECT_EQ(colorAt(pixels, {excerpt.frame(1).area.left, 0})[0], 8);
+    EXPECT_EQ(colorAt(pixels, {excerpt.frame(2).area.left + 1, 1})[0], 15);
+    EXPECT_TRUE(excerpt.frame(3).area.empty());
 }
 
 TEST(Drawing, AShapeLendsItsColourToTheEmptyPixelsBesideIt) {

@@ -3,7 +3,6 @@
 #include "engine/display/shapes.h"
 #include "engine/display/sprite.h"
 #include "engine/display/text.h"
-#include "engine/widgets/alert.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/text_field.h"
 
@@ -41,8 +40,7 @@ public:
         const auto sheet = Sheet::grid(quarters_, {kSide / 2, kSide / 2}, 4);
         cell("sheet frame")->add<Image>(sheet, 2);
         cell("sprite")
-            ->add<Sprite>(engine_.clock, sheet,
-                          std::vector<Sequence>{{.count = 4, .time = 1200, .bounce = true}})
+            ->add<Sprite>(engine_.clock, sheet, Sequence{.count = 4, .time = 1200, .repeats = true})
             ->play();
         picture("corners")->corners = {{{20, 0}, {-10, 0}, {10, 0}, {-20, 15}}};
     }
@@ -103,14 +101,6 @@ public:
             ->add<TextField>(
                 engine_,
                 TextFieldOptions{.size = {140, 90}, .placeholder = "Type here", .multiline = true});
-        cell("alert")
-            ->add<Circle>(Point{}, 30, kRed)
-            ->onTouch([&engine = engine_](const Touch& touch) {
-                if (touch.ended()) {
-                    showAlert(engine, {"Alert", "A message that needs an answer.", {"No", "Yes"}});
-                }
-                return true;
-            });
     }
 
 private:

@@ -2,7 +2,6 @@
 
 #include "engine/display/shapes.h"
 #include "engine/engine.h"
-#include "engine/widgets/alert.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/text_field.h"
 
@@ -190,18 +189,14 @@ TEST_F(Touches, ATextFieldHasTheHabitsOfADesktop) {
     EXPECT_EQ(field->selectedText(), "one");
 }
 
-TEST_F(Touches, AnAlertTakesAllInputUntilItIsAnswered) {
+TEST_F(Touches, TheBackKeyGoesToTheNodeThatClaimedItForAsLongAsItIsThere) {
     input.backKey.connect(scope, [&] { heard += 'k'; });
-    pad(engine.stage, 'a', true);
-    const Alert alert{.buttons = {"No", "Yes"},
-                      .onChoice = [&](int n) { heard += std::to_string(n); }};
-    showAlert(engine, alert);
-    EXPECT_EQ(tap({100, 100}), "");
-    EXPECT_EQ(tap(engine.stage.find("alertButton")->localToContent()), "2");
-    showAlert(engine, alert);
+    const auto window = pad(engine.stage, 'a', true);
+    input.claimBackKey(*window, [&] { heard += 'w'; });
     input.back();
+    window->remove();
     input.back();
-    EXPECT_EQ(heard, "21k");
+    EXPECT_EQ(heard, "wk");
 }
 
 }  // namespace

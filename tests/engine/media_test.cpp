@@ -51,20 +51,20 @@ TEST(Audio, PlaysSeveralTracksAtOnceAndReportsDamagedFiles) {
     Audio audio(missing);
     audio.open();
 
-    Music first = audio.loadMusic(kTone);
-    Music second = audio.loadMusic(kMovie);
-    first.play();
-    second.play();
+    const auto first = audio.loadMusic(kTone);
+    const auto second = audio.loadMusic(kMovie);
+    first->play(0);
+    second->play(0);
     audio.playEffect(kTone);
-    for (int i = 0; i < 5000 && second.position() == 0; ++i) {
+    for (int i = 0; i < 5000 && second->position() == 0; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    EXPECT_GT(first.position(), 0);
-    EXPECT_GT(second.position(), 0);
+    EXPECT_GT(first->position(), 0);
+    EXPECT_GT(second->position(), 0);
     EXPECT_TRUE(missing.entries().empty());
 
     audio.playEffect(folder.path() / "damaged.ogg");
-    audio.loadMusic(folder.path() / "absent.ogg").play();
+    audio.loadMusic(folder.path() / "absent.ogg")->play(0);
     EXPECT_EQ(missing.entries().size(), 2U);
 }
 
@@ -112,8 +112,8 @@ TEST(Audio, AVolleyOfOneEffectIsNoLouderThanOne) {
 
 TEST(Audio, AStoppedTrackFadesOutInsteadOfClicking) {
     const auto samples = record([](Audio& audio) {
-        Music music = audio.loadMusic(kTone);
-        music.play(0);
+        const auto music = audio.loadMusic(kTone);
+        music->play(0);
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     });
     EXPECT_GT(std::ranges::max(samples), 1000);
@@ -127,9 +127,9 @@ TEST(Audio, IsSilentWithoutADevice) {
     Audio audio(missing);
     audio.open();
     audio.playEffect(kTone);
-    Music music = audio.loadMusic(kTone);
-    music.play();
-    EXPECT_TRUE(music.playing());
+    const auto music = audio.loadMusic(kTone);
+    music->play(0);
+    EXPECT_TRUE(music->playing());
     EXPECT_TRUE(missing.entries().empty());
 }
 

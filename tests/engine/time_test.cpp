@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/numbers.h"
 #include "engine/display/shapes.h"
 #include "engine/display/sprite.h"
 #include "engine/engine.h"
@@ -141,18 +142,21 @@ TEST_F(Time, ATimelineRunsItsStepsInTurnUntilItIsCancelled) {
     EXPECT_EQ(heard, "ab");
 }
 
-TEST_F(Time, ASpriteBouncesLoopsAndEnds) {
+TEST_F(Time, ASpriteShowsItsFramesOnceAndEnds) {
+    // Each frame is as wide as its number.
+    auto sheet = std::make_shared<Sheet>();
+    for (int width = 1; width <= 9; ++width) {
+        sheet->entries.push_back({.frame = {.sourceSize = {width, 1}}});
+    }
     const auto sprite = engine.stage.add<Sprite>(
-        engine.clock, Sheet::grid(nullptr, {8, 8}, 9),
-        std::vector<Sequence>{{}, {.name = "hop", .count = 3, .loopCount = 2, .bounce = true}});
+        engine.clock, sheet, Sequence{.start = 4, .count = 3, .time = 6 * kStepTime});
     sprite->onEnd = note('!');
-    sprite->setSequence("hop");
     sprite->play();
-    for (int i = 0; i < 10; ++i) {
-        heard += std::to_string(sprite->frame());
+    for (int i = 0; i < 8; ++i) {
+        heard += std::to_string(toInt(sprite->width()));
         steps(1);
     }
-    EXPECT_EQ(heard, "12321232!11");
+    EXPECT_EQ(heard, "445566!66");
 }
 
 TEST(Easing, EveryCurveIsUnbrokenFromZeroToOne) {

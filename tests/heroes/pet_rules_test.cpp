@@ -65,10 +65,10 @@ TEST(PetRules, EachDrawIsPricedInItsOwnCurrency) {
                        .spend_amount = 7,
                        .ten_type = RewardType::Spirit,
                        .ten_amount = 60};
-    EXPECT_EQ(drawPrice(offer, 1), (Price{Currency::Honor, 7}));
-    EXPECT_EQ(drawPrice(offer, kEggsInBatch), (Price{Currency::Spirit, 60}));
+    EXPECT_EQ(drawPrice(offer, {}), (Price{Currency::Honor, 7}));
+    EXPECT_EQ(drawPrice(offer, {.eggs = kEggsInBatch}), (Price{Currency::Spirit, 60}));
     offer.ten_type = RewardType::None;
-    EXPECT_FALSE(drawPrice(offer, kEggsInBatch));
+    EXPECT_FALSE(drawPrice(offer, {.eggs = kEggsInBatch}));
 }
 
 }  // namespace

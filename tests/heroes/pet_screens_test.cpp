@@ -64,6 +64,7 @@ TEST_F(PetScreens, MarkedPetsGoOnlyWhenTheServerHasBoughtThem) {
     expectMessage("tap pet_4\ntap pet_2\ntap sell_marked", "out of your party");
     expectRefusalChangesNothing("/game/pet/sell",
                                 "tap pet_2\ntap pet_3\ntap sell_marked\ntap button_ok");
+    server().rewrite("/game/pet/sell", [](Json& reply) { reply.erase("error"); });
     driver().tap("sell_marked");
     agree();
     EXPECT_THAT(server().lastRequest("/game/pet/sell"), testing::ContainsRegex(R"("3","1")"));

@@ -7,7 +7,6 @@
 #include "shell/build.h"
 #include "shell/navigation/layers.h"
 #include "shell/sound/sound.h"
-#include "shell/toolkit/motion.h"
 #include "shell/toolkit/resources.h"
 #include "shell/toolkit/sheets.h"
 #include "shell/top_bar/top_bar.h"
@@ -46,7 +45,7 @@ TEST_F(Operations, ViewsDrawWhatTheyAreGiven) {
 
     const Canvas panel = heroInfo(page(), scope(), data().heroes.all().front().unit_idx);
     EXPECT_GT(panel->x, 0);
-    game().motion.setFillColorTransition(scope(), floor, kBlack, 300);
+    setFillColorTransition(scope(), floor, kBlack, 300);
     driver().wait(1000);
     EXPECT_EQ(panel->x, 0);
     EXPECT_EQ(floor->tint, kBlack);

@@ -1,4 +1,5 @@
 #include "common/widgets/tap_list.h"
+#include "shell/routes/plain_route.h"
 #include "shell/toolkit/text_styles.h"
 #include "tests/shell/services/shell_test.h"
 

@@ -96,7 +96,7 @@ TEST_F(MarketTest, TheFreeDrawIsUsedOnceAndEveryKindOfDrawIsStored) {
     EXPECT_TRUE(driver().showsNode("left/box_open"));
     EXPECT_EQ(player().p_gold, gold);
     play("back\ntap tab_2\ntap tab_3");
-    EXPECT_FALSE(driver().showsNode("draw_free") || driver().showsNode("window/freegachaNew"));
+    EXPECT_FALSE(driver().showsNode("draw_free") || driver().showsNode("tab_3/freegachaNew"));
 
     for (const std::string button :
          {"tab_3\ntap left", "tab_3\ntap right", "tab_2\ntap left", "tab_2\ntap right"}) {

@@ -1,3 +1,4 @@
+#include "standin/game/battles/monsters.h"
 #include "standin/game/battles/ruins.h"
 #include "standin/game/battles/world_boss.h"
 #include "tests/standin/client.h"
@@ -18,6 +19,27 @@ TEST_F(Veteran, OnlyWhatWasWonBeforeCanBeSweptOrReturnedTo) {
     EXPECT_EQ(account().ap.points, before.ap.points);
     EXPECT_FALSE(refused(post("/game/battle/normalBattleSkip", "c=19&s=4" + party)));
     EXPECT_EQ(countItems(account(), kSweepTicket), countItems(before, kSweepTicket) - 1);
+}
+
+TEST_F(Veteran, DefeatsWeakenTheNextStageUntilItIsWon) {
+    const std::string party = fmt::format("unitArr=[{},0,0,0]", account().heroes[0].unit_idx);
+    // Of the usual HP, as the stage begins.
+    const auto share = [&](int stage) {
+        const Json reply =
+            post("/game/battle/dungeonSet_new", fmt::format("c=19&s={}&{}", stage, party));
+        double usual = 0;
+        server.withAccount(
+            [&](Context& c) { usual = stageMonsters(c, 19, stage)[0]["s_hp"][1].asDouble(); });
+        return reply["monster"][0]["s_hp"][1].asDouble() / usual;
+    };
+    EXPECT_EQ(share(5), 1);
+    const double secondTry = share(5);
+    EXPECT_LT(secondTry, 1);
+    post("/game/battle/getData_fail");
+    EXPECT_EQ(share(4), 1);
+    EXPECT_LT(share(5), secondTry);
+    EXPECT_FALSE(refused(post("/game/battle/getData_new", party)));
+    EXPECT_EQ(share(6), 1);
 }
 
 TEST_F(Veteran, LootThatFindsNoPlaceInTheBagWaitsAsAGift) {

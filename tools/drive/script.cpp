@@ -78,7 +78,7 @@ constexpr Command kCommands[] = {
 };
 
 bool isValueSlot(const Word& slot) {
-    return slot.text == toUpper(slot.text);
+    return slot.text != toLower(slot.text);
 }
 
 bool fits(const Word& slot, const Word& word) {

@@ -7,14 +7,12 @@
 #include "combat/pets/pet_fighter.h"
 #include "combat/units/unit.h"
 #include "common/flows/offer_shop.h"
-#include "common/flows/party_form.h"
 #include "common/flows/raid_list.h"
 #include "common/flows/start_battle.h"
 #include "core/log.h"
 #include "core/seconds.h"
 #include "data/specs/story_rules.h"
 #include "formation/api.h"
-#include "home/rules/unlocks.h"
 #include "lobbies/api.h"
 #include "shell/net/net.h"
 #include "shell/time/server_clock.h"
@@ -192,7 +190,7 @@ void StoryPlayer::claimAsides() {
 
 // Until a floor is lost.
 void StoryPlayer::climbTower() {
-    if (isBrief() || !home::isOpen(home::Building::HeroTower, frontChapter())) {
+    if (isBrief() || frontChapter() < kHeroTowerChapter) {
         return;
     }
     while (true) {
@@ -234,7 +232,7 @@ void StoryPlayer::raid() {
 }
 
 void StoryPlayer::duel() {
-    if (isBrief() || !home::isOpen(home::Building::Arena, frontChapter())) {
+    if (isBrief() || frontChapter() < kArenaChapter) {
         return;
     }
     upkeep_.chooseParty();

@@ -29,6 +29,8 @@ constexpr int kRich = 50'000;
 // How far gear may lag behind its wearer.
 constexpr int kLevelsToOutgrow = 12;
 constexpr int kBagReserve = 12;
+// So small a share of the gold is spent even while the player saves.
+constexpr std::int64_t kSmallChange = 5;
 
 // Each star adds two parts to the 23 of a hero without any.
 int mightOf(const Hero& hero) {
@@ -147,7 +149,7 @@ bool Upkeep::canSpend(std::int64_t gold) const {
 }
 
 bool Upkeep::canSpare(std::int64_t gold) const {
-    return canSpend(gold + savings_);
+    return canSpend(gold + savings_) || canSpend(kSmallChange * gold);
 }
 
 void Upkeep::openMail() {
@@ -223,7 +225,7 @@ void Upkeep::hire() {
         const bool better = std::ranges::none_of(heroes, [&](const Hero& hero) {
             return hero.s_job == kind.s_job && hero.s_class + kStarsWorthAHire > kind.s_class;
         });
-        const bool forRubies = kind.s_class > 2 && heroes::offersHigherLevel(kind);
+        const bool forRubies = kind.s_class > 2 && kind.s_set_ruby > 0;
         if (!better || heroes::hireState(seat_.data(), kind) != heroes::HireState::ForHire ||
             seat_.purse().p_f_point < kind.s_honor ||
             (forRubies && seat_.purse().p_ruby < kind.s_set_ruby)) {
@@ -373,11 +375,12 @@ void Upkeep::raisePets() {
     }
     const auto offer = seat_.specs().getPetGacha().front();
     const heroes::Draw byTicket{1, true};
-    if (heroes::countTickets(seat_.data(), offer.use_ticket) > 0 &&
-        heroes::hasRoomInNest(seat_.data(), 1)) {
+    const bool hasRoom = seat_.data().pets.count() < seat_.purse().nest_slot;
+    if (hasRoom && seat_.data().items.itemNumCheck(offer.use_ticket) > 0) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, byTicket, kDone);
         seat_.settle();
-    } else if (canSpare(6 * offer.spend_amount) && heroes::hasRoomInNest(seat_.data(), 1)) {
+    } else if (hasRoom && (seat_.data().pets.count() == 0 ? canSpend(2 * offer.spend_amount)
+                                                          : canSpare(6 * offer.spend_amount))) {
         heroes::api::summonPets(seat_.game(), seat_.page(), offer, {}, kDone);
         seat_.settle();
     }

@@ -30,7 +30,7 @@ private:
 
     std::vector<Hero> party() const;
     bool canSpend(std::int64_t gold) const;
-    // The same, for what can wait until the savings have been spent.
+    // The same, for what can wait until the savings have been spent, unless it is small change.
     bool canSpare(std::int64_t gold) const;
 
     void openMail();

@@ -47,7 +47,7 @@ BattleSettings arenaSettings() {
             .loadingBackground = "PVP",
             .loadingPanel = false,
             .panelCoverTakesTaps = false,
-            .infoBoxFrames = 120,
+            .infoBox = {.time = 2000},
             .earlyControls = false};
 }
 
@@ -109,12 +109,6 @@ void ArenaBattlePage::playIntro() {
 
 std::string ArenaBattlePage::rankText(const std::string& rank) const {
     return isDuel_ ? rank + game_.texts(words::kRank, "") : game_.texts(words::kRank, rank);
-}
-
-void ArenaBattlePage::stepMode() {
-    if (suddenDeath_) {
-        suddenDeath_->step();
-    }
 }
 
 void ArenaBattlePage::onDecided() {

@@ -21,7 +21,6 @@ private:
     bool readRecord() override;
     void setUpSides() override;
     void open() override;
-    void stepMode() override;
     void onDecided() override;
     void finish(Outcome outcome) override;
     void leaveForLobby() override;

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_figure.h"
+#include "common/heroes/hero_tile.h"
 #include "common/heroes/pet_card.h"
 #include "engine/screen.h"
 #include "engine/time/timeline.h"

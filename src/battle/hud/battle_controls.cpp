@@ -20,7 +20,7 @@ constexpr Point kHint{284, kTenfoldY};
 constexpr Size kHintSize{410, 30};
 constexpr Fill kHintFill{kWhite, Color{0.6, 0.7, 0.8}};
 constexpr Millis kHintTime = 500;
-constexpr int kToggleLockFrames = 120;
+constexpr Millis kSpeedLockTime = 2000;
 
 }  // namespace
 
@@ -33,8 +33,7 @@ BattleControls::BattleControls(Game& game, combat::CombatEngine& engine, float l
                                std::function<void(bool)> onAuto)
     : Widget(game, {game.screen.sx, game.screen.sh - lift}),
       engine_(engine),
-      onAuto_(std::move(onAuto)),
-      framesSinceToggle_(kToggleLockFrames) {
+      onAuto_(std::move(onAuto)) {
     auto_ = addSwitch("images/button/battle_b_auto_on.png", "images/button/battle_b_auto_off.png",
                       kAutoY, "auto", [this] { toggleAuto(); });
     tenfold_ = addSwitch("images/button/button_skip.png", "images/button/button_x10_02.png",
@@ -73,14 +72,14 @@ void BattleControls::toggleAuto() {
 }
 
 void BattleControls::toggleTenfold() {
-    if (framesSinceToggle_ < kToggleLockFrames) {
+    if (speedLock_.active()) {
         return;
     }
     if (!game_.data.player->skip_buff) {
         showSpeedHint();
         return;
     }
-    framesSinceToggle_ = 0;
+    speedLock_ = scope().after(kSpeedLockTime, [] {});
     game_.data.battle.buster = !tenfold_.on->visible;
     setTenfold(game_.data.battle.buster);
 }

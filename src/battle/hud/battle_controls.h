@@ -18,8 +18,6 @@ public:
 
     // Puts the remembered choices into effect.
     void applyChoices();
-    // Once a frame.
-    void step() { ++framesSinceToggle_; }
 
 private:
     struct Switch {
@@ -41,7 +39,7 @@ private:
     std::function<void(bool)> onAuto_;
     Switch auto_;
     Switch tenfold_;
-    int framesSinceToggle_;
+    Task speedLock_;  // The speed cannot be changed back for a while.
     Canvas hint_;
 };
 

@@ -60,18 +60,15 @@ void HeroPanels::addPanel(Unit& hero) {
     addPortrait(box, hero.data.s_img, kPortrait, {.scale = kPortraitScale});
 
     Canvas row = box;
-    if (std::ranges::count_if(hero.data.skillU, [](const auto& skill) {
-            return skill != nullptr;
-        }) > kSkillsAtFullSize) {
+    const SkillList& skills = hero.data.skillU;
+    if (std::ssize(skills) - std::ranges::count(skills, nullptr) > kSkillsAtFullSize) {
         row = box.group(kCrowdedShift);
         row->setScale(kCrowdedScale);
     }
     Panel panel{.hero = &hero};
-    for (const auto& skill : hero.data.skillU) {
+    for (const auto& skill : skills) {
         if (skill) {
-            const std::size_t place = panel.skills.size() + 1;
-            const Point at = kPortrait + Point{kSkillPitch * place, 0};
-            panel.skills.push_back(addSkill(row, hero, *skill, at, fmt::format("skill_{}", place)));
+            panel.skills.push_back(addSkill(row, hero, *skill, panel.skills.size() + 1));
         }
     }
     panel.cover =
@@ -87,12 +84,14 @@ void HeroPanels::addPanel(Unit& hero) {
 }
 
 HeroPanels::SkillButton HeroPanels::addSkill(const Canvas& panel, Unit& hero, BattleSkill& skill,
-                                             Point at, std::string buttonName) {
+                                             std::size_t place) {
+    const Point at = kPortrait + Point{kSkillPitch * place, 0};
     const auto icon = panel.serverImage(combat::skillIconName(combat::imageOf(skill)), at,
                                         {.scale = kSkillScale});
-    panel.button(icon,
-                 [this, &hero, &skill, place = panel->position() + at] { tap(hero, skill, place); },
-                 {.name = std::move(buttonName)});
+    panel.button(
+        icon,
+        [this, &hero, &skill, flashAt = panel->position() + at] { tap(hero, skill, flashAt); },
+        {.name = fmt::format("skill_{}", place)});
 
     const auto addGauge = [&] {
         const auto gauge = panel->add<CircularGauge>(game_, kGaugeSize);

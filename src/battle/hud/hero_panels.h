@@ -44,8 +44,9 @@ private:
         int pulse = 0;
     };
 
-    SkillButton addSkill(const Canvas& panel, combat::Unit& hero, BattleSkill& skill, Point at,
-                         std::string buttonName);
+    // `place` counts the panel's skills, from 1.
+    SkillButton addSkill(const Canvas& panel, combat::Unit& hero, BattleSkill& skill,
+                         std::size_t place);
     void refreshSkill(Panel& panel, const SkillButton& button);
     void tap(combat::Unit& hero, BattleSkill& skill, Point at);
 

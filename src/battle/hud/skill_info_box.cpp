@@ -50,35 +50,22 @@ SkillInfoBox::SkillInfoBox(Game& game, const SkillInfoLayout& layout)
 
 void SkillInfoBox::show(const std::string& description, combat::SkillOwner owner) {
     clear();
-    age_ = 1;
     box_ = canvas().group({0, layout_.rise}, "skill_info");
-    box_.image(boxOf(owner), {}, {.size = layout_.oneLine ? kLineBoxSize : kBoxSize});
     if (layout_.oneLine) {
-        addLine(description);
+        box_.image(boxOf(owner), {}, {.size = kLineBoxSize});
+        box_.text(replaceAll(description, "\n", " "), {},
+                  {.size = kFontSize, .fill = palette::kCream, .maxWidth = kLineWidth});
     } else {
-        addTwoLines(description);
+        box_.image(boxOf(owner), {}, {.size = kBoxSize});
+        const auto label = box_.text(description, {},
+                                     {.size = kFontSize,
+                                      .fill = palette::kCream,
+                                      .width = lineWidth(box_, description),
+                                      .fixedAlign = true});
+        limitHeight(*label, kTextSize.height);
     }
     scope().tween(box_, {.y = 0, .time = kRiseTime, .ease = Ease::OutElastic});
-}
-
-void SkillInfoBox::addLine(const std::string& description) const {
-    box_.text(replaceAll(description, "\n", " "), {},
-              {.size = kFontSize, .fill = palette::kCream, .maxWidth = kLineWidth});
-}
-
-void SkillInfoBox::addTwoLines(const std::string& description) const {
-    const auto label = box_.text(description, {},
-                                 {.size = kFontSize,
-                                  .fill = palette::kCream,
-                                  .width = lineWidth(box_, description),
-                                  .fixedAlign = true});
-    limitHeight(*label, kTextSize.height);
-}
-
-void SkillInfoBox::step() {
-    if (box_ && ++age_ > layout_.frames) {
-        clear();
-    }
+    scope().after(layout_.time, [box = box_]() mutable { box.remove(); });
 }
 
 }  // namespace brimhold::battle

@@ -3,17 +3,10 @@
 
 #include <string>
 
-#include "combat/battle_scene.h"
+#include "battle/scene/battle_settings.h"
 #include "shell/toolkit/widget.h"
 
 namespace brimhold::battle {
-
-struct SkillInfoLayout {
-    int frames = 0;        // How many steps it shows.
-    float rise = 0;        // It springs up by this when it opens.
-    float lift = 0;        // It comes to rest this far above its usual place.
-    bool oneLine = false;  // A long, low box, for where there is no room for two lines.
-};
 
 class SkillInfoBox : public Widget {
 public:
@@ -21,15 +14,9 @@ public:
 
     void show(const std::string& description, combat::SkillOwner owner);
     void clear() { box_.remove(); }
-    // Once a frame.
-    void step();
 
 private:
-    void addLine(const std::string& description) const;
-    void addTwoLines(const std::string& description) const;
-
     SkillInfoLayout layout_;
-    int age_ = 1;
     Canvas box_;
 };
 

@@ -25,10 +25,10 @@ constexpr float kUnusedCutAlpha = 0.4F;
 constexpr Point kExplanation{270, 0};
 constexpr float kSparkX = 0.1F * kButtonSize;
 
-constexpr int kPopupFrames = 360;
-constexpr float kPopupFadeFrames = 50;
+constexpr Millis kPopupTime = 5200;
+constexpr Millis kPopupFadeTime = 800;
 
-constexpr int kFramesBetweenEmbers = 4;
+constexpr Millis kEmberInterval = 66;
 constexpr Point kEmberVelocity{0.6, 0.4};
 constexpr Point kWind{0, -1};
 constexpr float kWindForce = 0.1F;
@@ -77,7 +77,8 @@ SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine,
                                    const SuddenDeathRules& rules)
     : Widget(game, {game.screen.scx, game.screen.scy - kRise * game.screen.smh}),
       engine_(engine),
-      phases_(rules.info) {
+      phases_(rules.info),
+      msg_(rules.msg) {
     name = "sudden_death";
     engine_.scene().suddendeath_stack = 0;
 
@@ -93,7 +94,6 @@ SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine,
 
     defence_ = addCut("images/icon/icon_shield.png", kDefenceY, "defence_cut");
     heal_ = addCut("images/icon/icon_heal.png", kHealY, "heal_cut");
-    addExplanation(rules.msg);
 
     sparks_ = canvas().group({}, "sparks");
     sparks_->visible = false;
@@ -103,10 +103,7 @@ SuddenDeathGauge::SuddenDeathGauge(Game& game, combat::CombatEngine& engine,
         spark->yScale = -0.7F;
         spark->blend = Blend::Add;
     }
-    scope().eachFrame([this] {
-        fadePopup();
-        breathe();
-    });
+    scope().eachFrame([this] { step(); });
 }
 
 SuddenDeathGauge::Cut SuddenDeathGauge::addCut(std::string_view icon, float y, std::string name) {
@@ -116,16 +113,6 @@ SuddenDeathGauge::Cut SuddenDeathGauge::addCut(std::string_view icon, float y, s
                                 {.size = kCutPlateSize, .alpha = 0}),
         .label = canvas().text("", {kCutLabelX, y},
                                {.size = 16, .bold = true, .name = std::move(name)})};
-}
-
-void SuddenDeathGauge::addExplanation(const std::string& msg) {
-    explanation_ = canvas().group(kExplanation, "explanation");
-    explanation_->visible = false;
-    const Size box = explanation_.image("images/icon/box_explain.png")->size();
-    const auto words = explanation_.text(
-        msg, {},
-        {.size = 15, .fill = palette::kCream, .width = 0.9F * box.width, .fixedAlign = true});
-    limitHeight(*words, 0.8F * box.height);
 }
 
 void SuddenDeathGauge::Cut::show(double percent) const {
@@ -157,9 +144,15 @@ void SuddenDeathGauge::showTime(double fraction) {
 }
 
 void SuddenDeathGauge::showPopup() {
-    popupFrames_ = kPopupFrames;
-    explanation_->visible = true;
-    explanation_->alpha = 1;
+    explanation_.remove();
+    explanation_ = canvas().group(kExplanation, "explanation");
+    const Size box = explanation_.image("images/icon/box_explain.png")->size();
+    const auto words = explanation_.text(
+        msg_, {},
+        {.size = 15, .fill = palette::kCream, .width = 0.9F * box.width, .fixedAlign = true});
+    limitHeight(*words, 0.8F * box.height);
+    scope().tween(explanation_,
+                  {.alpha = 0, .time = kPopupFadeTime, .delay = kPopupTime, .removeAtEnd = true});
 }
 
 void SuddenDeathGauge::fireBreath(const SuddenDeathPhases::Phase& phase) {
@@ -168,20 +161,12 @@ void SuddenDeathGauge::fireBreath(const SuddenDeathPhases::Phase& phase) {
     }
     defence_.show(phase.defence);
     heal_.show(phase.heal);
-    sparks_->visible = true;
-}
-
-void SuddenDeathGauge::fadePopup() {
-    popupFrames_ = std::max(popupFrames_ - 1, 0);
-    explanation_->visible = popupFrames_ > 0;
-    explanation_->alpha = std::min(1.0F, static_cast<float>(popupFrames_) / kPopupFadeFrames);
-}
-
-void SuddenDeathGauge::breathe() {
-    if (sparks_->visible && ++framesSinceEmber_ == kFramesBetweenEmbers) {
-        framesSinceEmber_ = 0;
-        releaseEmber(1);
-        releaseEmber(-1);
+    if (!sparks_->visible) {
+        sparks_->visible = true;
+        scope().every(kEmberInterval, [this] {
+            releaseEmber(1);
+            releaseEmber(-1);
+        });
     }
 }
 

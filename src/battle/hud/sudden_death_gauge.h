@@ -17,9 +17,6 @@ public:
 
     SuddenDeathGauge(Game& game, combat::CombatEngine& engine, const SuddenDeathRules& rules);
 
-    // Once a frame, after the fighters have taken their steps.
-    void step();
-
 private:
     // What a phase takes away: an icon, dim until then, and a percentage.
     struct Cut {
@@ -30,25 +27,22 @@ private:
         void show(double percent) const;
     };
 
+    void step();
     Cut addCut(std::string_view icon, float y, std::string name);
-    void addExplanation(const std::string& msg);
     void showTime(double fraction);
     void showPopup();
     void fireBreath(const SuddenDeathPhases::Phase& phase);
-    void fadePopup();
-    void breathe();
     void releaseEmber(float side);
 
     combat::CombatEngine& engine_;
     SuddenDeathPhases phases_;
+    std::string msg_;
     Handle<Image> fill_;
     float fullWidth_ = 0;
     Cut defence_;
     Cut heal_;
     Canvas explanation_;
-    int popupFrames_ = 0;
     Canvas sparks_;
-    int framesSinceEmber_ = 0;
 };
 
 }  // namespace brimhold::battle

@@ -75,23 +75,20 @@ void BattleLoadingPage::enter() {
 
 void BattleLoadingPage::goOn() {
     const auto act = [this]<class Target>(const Target& target) {
+        const auto wayOn = [this] { leaveForLobby(); };
         if constexpr (requires { startBattle(game_, scope(), target); }) {
-            startBattle(game_, scope(), target,
-                        {.loading = pick_, .wayOn = [this] { leaveForLobby(); }});
+            startBattle(game_, scope(), target, {.loading = pick_, .wayOn = wayOn});
         } else if constexpr (std::same_as<Target, Move::ConquestMap>) {
-            returnToConquestMap(target);
+            const route::CtfBattle map{.fromBattle = true,
+                                       .last_x = target.x,
+                                       .last_y = target.y,
+                                       .news = {.loading = pick_}};
+            openWarMap(game_, scope(), map, kConquestFade, wayOn);
         } else {
             leaveForLobby();
         }
     };
     std::visit(act, params_.target);
-}
-
-void BattleLoadingPage::returnToConquestMap(const Move::ConquestMap& place) {
-    openWarMap(
-        game_, scope(),
-        {.fromBattle = true, .last_x = place.x, .last_y = place.y, .news = {.loading = pick_}},
-        kConquestFade, [this] { leaveForLobby(); });
 }
 
 void BattleLoadingPage::leaveForLobby() {

@@ -16,7 +16,6 @@ public:
 
 private:
     void goOn();
-    void returnToConquestMap(const route::MovepageScene::ConquestMap& place);
     void leaveForLobby();
 
     route::MovepageScene params_;

@@ -44,7 +44,7 @@ BattleSettings settingsOf(const Game& game, const route::BattleRaid& params) {
             .loading = params.loading,
             .openingDelay = 300,
             .panelCoverTakesTaps = false,
-            .infoBoxLift = 70,
+            .infoBox = {.lift = 70},
             .earlyControls = false,
             .testButton = !game.build.gameReal,
             .drops = DropStyle::Fanned};

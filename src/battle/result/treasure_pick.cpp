@@ -134,11 +134,10 @@ void TreasurePick::dropFirstBox() {
 }
 
 void TreasurePick::puffSmoke() {
-    const Sequence smoke{
-        .start = kFirstSmokeFrame, .count = kSmokeFrames, .time = kSmokeTime, .loopCount = 1};
+    const Sequence smoke{.start = kFirstSmokeFrame, .count = kSmokeFrames, .time = kSmokeTime};
     for (const Point at : {kRightPuff, kLeftPuff}) {
         auto puff = add<Sprite>(scope().clock(), game_.resources.sheet(combat::kCommonEffectSheet),
-                                std::vector{smoke}, at);
+                                smoke, at);
         puff->setScale(2);
         puff->xScale *= at == kLeftPuff ? -1 : 1;
         puff->onEnd = [puff]() mutable { puff.remove(); };

@@ -9,12 +9,10 @@
 #include "battle/rules/opponent_slots.h"
 #include "battle/scene/drop_icons.h"
 #include "combat/pets/pet_fighter.h"
-#include "combat/presentation/skills/impacts.h"
 #include "combat/units/unit.h"
 #include "data/player_data.h"
 #include "engine/display/preloader.h"
 #include "engine/screen.h"
-#include "engine/time/timeline.h"
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/art_download.h"
@@ -88,8 +86,6 @@ BattlePage::BattlePage(Game& game, BattleSettings settings)
       settings_(std::move(settings)),
       delays_{settings_.playerDelay, settings_.enemyDelay} {}
 
-BattlePage::~BattlePage() = default;
-
 void BattlePage::create() {
     createdAt_ = scope().clock().now();
     buildLayers();
@@ -105,18 +101,13 @@ void BattlePage::buildLayers() {
     ground_ = field_.group();
     const combat::BattleLayers layers{field_.group(), field_.group(), field_.group(),
                                       field_.group(), field_.group()};
-    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType,
-                                                     combat::makePresentation);
+    engine_ = std::make_unique<combat::CombatEngine>(game_, *this, layers, settings_.battleType);
     engine_->phase = combat::Phase::Paused;
     hud_ = canvas().group({}, "hud");
-    infoBox_ =
-        hud_->add<SkillInfoBox>(game_, SkillInfoLayout{.frames = settings_.infoBoxFrames,
-                                                       .rise = settings_.infoBoxRise,
-                                                       .lift = settings_.infoBoxLift,
-                                                       .oneLine = settings_.infoBoxHasOneLine});
+    infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
     panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
-                                    [this] { skillRemove(); });
+                                    [this] { infoBox_->clear(); });
     panels_->touchable = !settings_.playsByItself;
     front_ = canvas().group();
     preloader_ = canvas()->add<Preloader>();
@@ -157,19 +148,12 @@ void BattlePage::setUpBattle() {
         return;
     }
     const Millis loadingLeft = createdAt_ + kShortestLoading - scope().clock().now();
-    Timeline(scope())
-        .wait(std::max(kWaitAfterArt, loadingLeft))
-        .then([this] { endLoading(); })
-        .play();
+    scope().after(std::max(kWaitAfterArt, loadingLeft), [this] { endLoading(); });
 }
 
 void BattlePage::endLoading() {
     loadingPanel_.remove();
-    if (settings_.openingDelay > 0) {
-        scope().after(settings_.openingDelay, [this] { open(); });
-    } else {
-        open();
-    }
+    scope().after(settings_.openingDelay, [this] { open(); });
     if (settings_.earlyControls) {
         setUpControls();
     }
@@ -353,15 +337,10 @@ void BattlePage::step() {
     if (engine_->phase == combat::Phase::Paused) {
         return;
     }
-    if (controls_) {
-        controls_->step();
-    }
     for (combat::SideDelay& delay : delays_) {
         delay.current += delayStep();
     }
-    infoBox_->step();
     engine_->step();
-    dropIcons_->step();
     stepMode();
 }
 
@@ -375,10 +354,6 @@ void BattlePage::set_delay(Side side) {
 
 void BattlePage::skillWaitView(const SkillSpec& skill, combat::SkillOwner kind) {
     infoBox_->show(skill.s_content, kind);
-}
-
-void BattlePage::skillRemove() {
-    infoBox_->clear();
 }
 
 void BattlePage::skillInfo(const SkillSpec& skill) {

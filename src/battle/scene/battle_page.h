@@ -40,7 +40,6 @@ struct EnemyPlace {
 class BattlePage : public Page, public combat::BattleScene {
 public:
     BattlePage(Game& game, BattleSettings settings);
-    ~BattlePage() override;
 
     void create() override;
     void enter() override;
@@ -108,8 +107,6 @@ protected:
     // Forgets that the fight was decided, before a further round or a revival.
     void reopenFight();
     void endFight();
-    // Empties the skill info box.
-    void skillRemove();
 
     // Runs `send` if the heroes that fought are still as the store has them, and else gives up.
     void reportResult(const Action& send);

@@ -26,6 +26,14 @@ enum class DropStyle {
     Lying,      // They lie until they are tapped.
 };
 
+// How the box that describes a skill shows.
+struct SkillInfoLayout {
+    Millis time = 3000;    // How long it shows.
+    float rise = 30;       // It springs up by this when it opens.
+    float lift = 0;        // It comes to rest this far above its usual place.
+    bool oneLine = false;  // A long, low box, for where there is no room for two lines.
+};
+
 struct BattleSettings {
     combat::BattleType battleType = combat::BattleType::Stage;
     // As the battle begins.
@@ -44,10 +52,7 @@ struct BattleSettings {
     bool playsByItself = false;
     bool heroPanels = true;
     bool panelCoverTakesTaps = true;
-    int infoBoxFrames = 180;
-    float infoBoxRise = 30;
-    float infoBoxLift = 0;  // Above its usual place, in pixels.
-    bool infoBoxHasOneLine = false;
+    SkillInfoLayout infoBox;
     // The auto and x10 buttons come with open(), or else when the fight starts.
     bool earlyControls = true;
     float controlsLift = 0;  // Raises them, in pixels.

@@ -25,13 +25,16 @@ constexpr float kAboveScreen = -100;
 constexpr float kFloorLine = 500;
 constexpr float kFannedScale = 1.5F;
 constexpr double kFanStep = -1.2;
-constexpr int kFannedFrames = 240;
+constexpr Millis kFannedTime = 4000;
 
 }  // namespace
 
 DropIcons::DropIcons(Game& game, DropStyle style)
     : Widget(game), style_(style), random_(game.random.fork()) {
     name = "drops";
+    scope().eachFrame([this] {
+        std::erase_if(icons_, [this](Icon& icon) { return !icon.image || land(icon); });
+    });
 }
 
 void DropIcons::toss(std::string_view item_image, Point from, int number) {
@@ -46,39 +49,25 @@ void DropIcons::toss(std::string_view item_image, Point from, int number) {
     }
     if (style_ == DropStyle::Fanned) {
         icon.drift = kFanStep * number;
+        scope().after(kFannedTime, [image = icon.image]() mutable { image.remove(); });
     }
     icons_.push_back(icon);
 }
 
-void DropIcons::step() {
-    std::erase_if(icons_, [this](Icon& icon) { return !icon.image || !advance(icon); });
-}
-
-bool DropIcons::advance(Icon& icon) {
-    if (style_ == DropStyle::Fanned && icon.age == kFannedFrames) {
-        icon.image.remove();
-        return false;
-    }
-    if (!icon.landed) {
-        icon.image->moveBy({icon.speed * std::cos(kTossAngle) + icon.drift,
-                            icon.speed * std::sin(kTossAngle) + kGravity * icon.age - kLift});
-        icon.image->rotation += static_cast<float>(icon.speed);
-        icon.landed = icon.image->y >= icon.landingLine;
-    }
+bool DropIcons::land(Icon& icon) {
+    icon.image->moveBy({icon.speed * std::cos(kTossAngle) + icon.drift,
+                        icon.speed * std::sin(kTossAngle) + kGravity * icon.age - kLift});
+    icon.image->rotation += static_cast<float>(icon.speed);
     ++icon.age;
-    if (icon.landed && style_ == DropStyle::Collected) {
-        collect(icon);
-        return false;
+    const bool isDown = icon.image->y >= icon.landingLine;
+    if (isDown && style_ == DropStyle::Collected) {
+        scope().tween(icon.image, {.x = game_.screen.scx,
+                                   .y = kAboveScreen,
+                                   .time = kFlightTime,
+                                   .delay = kRestTime,
+                                   .removeAtEnd = true});
     }
-    return true;
-}
-
-void DropIcons::collect(const Icon& icon) {
-    scope().tween(icon.image, {.x = game_.screen.scx,
-                               .y = kAboveScreen,
-                               .time = kFlightTime,
-                               .delay = kRestTime,
-                               .removeAtEnd = true});
+    return isDown;
 }
 
 }  // namespace brimhold::battle

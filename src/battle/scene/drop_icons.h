@@ -16,8 +16,6 @@ public:
 
     // `number` counts the monster's drops, from 1.
     void toss(std::string_view item_image, Point from, int number);
-    // Once a frame.
-    void step();
 
 private:
     struct Icon {
@@ -26,12 +24,10 @@ private:
         double drift = 0;
         float landingLine = 0;
         int age = 1;  // Frames.
-        bool landed = false;
     };
 
-    // False once the icon needs no more steps.
-    bool advance(Icon& icon);
-    void collect(const Icon& icon);
+    // Moves the icon on. True once it has come to rest.
+    bool land(Icon& icon);
 
     DropStyle style_;
     Random random_;

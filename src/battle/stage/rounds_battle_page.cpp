@@ -4,6 +4,7 @@
 #include "battle/result/result_overlay.h"
 #include "common/items/item_tile.h"
 #include "data/player_data.h"
+#include "engine/time/timeline.h"
 #include "shell/game.h"
 #include "shell/sound/sound.h"
 
@@ -17,6 +18,7 @@ constexpr Millis kEntranceTime = 1000;
 constexpr Millis kPauseBeforeBanner = 300;
 constexpr float kLaterRoundDistance = 2000;
 constexpr Millis kQuickEntranceTime = 500;
+constexpr Millis kRevivalDelay = 1000;
 
 constexpr Box kDefeatGround{-320, -136, 320, 104};  // From the middle of the screen.
 constexpr float kSpoilPitch = 112;
@@ -92,12 +94,19 @@ void RoundsBattlePage::startNextRound() {
 
 void RoundsBattlePage::revive() {
     reopenFight();
-    addPartyPet();
-    addHeroes(partyLineup());
-    engine().unitSort();
-    setUpControls();
-    slideIn(Side::Player, kEntranceDistance, kQuickEntranceTime);
-    scope().after(kQuickEntranceTime, [this] { showReadyBanner(); });
+    const auto bringBack = [this] {
+        addPartyPet();
+        addHeroes(partyLineup());
+        engine().unitSort();
+        setUpControls();
+        slideIn(Side::Player, kEntranceDistance, kQuickEntranceTime);
+    };
+    Timeline(scope())
+        .wait(kRevivalDelay)
+        .then(bringBack)
+        .wait(kQuickEntranceTime)
+        .then([this] { showReadyBanner(); })
+        .play();
 }
 
 void RoundsBattlePage::showBarForTag(bool show) {
@@ -114,10 +123,11 @@ Canvas RoundsBattlePage::showDefeat(bool stamped) {
 
 Canvas RoundsBattlePage::showSpoils(bool stamped) {
     showBarForTag(true);
-    std::size_t cells = 1;
+    std::vector<Drop> drops;
     for (const Enemy& enemy : record_.enemies) {
-        cells += enemy.drops.size();
+        drops.insert(drops.end(), enemy.drops.begin(), enemy.drops.end());
     }
+    const std::size_t cells = 1 + drops.size();
     Canvas frame = gameEnd(front_, {.rewards = std::vector<Reward>{},
                                     .cells = cells,
                                     .stamped = stamped ? &scope() : nullptr});
@@ -145,12 +155,10 @@ Canvas RoundsBattlePage::showSpoils(bool stamped) {
                        .time = stamped ? 200.0 : 500.0,
                        .ease = stamped ? Ease::Linear : Ease::OutElastic});
     }
-    for (const Enemy& enemy : record_.enemies) {
-        for (const Drop& drop : enemy.drops) {
-            const Canvas cell = addCell("drop");
-            cell.button(addFramedItem(cell, drop.item_image, drop.item_class),
-                        [this, drop] { showDrop(drop); });
-        }
+    for (const Drop& drop : drops) {
+        const Canvas cell = addCell("drop");
+        cell.button(addFramedItem(cell, drop.item_image, drop.item_class),
+                    [this, drop] { showDrop(drop); });
     }
     const float width = kSpoilPitch * static_cast<float>(cells);
     row->setScale(std::min(1.0F, kWidestSpoils / width));

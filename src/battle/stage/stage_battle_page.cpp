@@ -40,7 +40,6 @@ constexpr int kEarlySteps = 3;
 constexpr Millis kLevelUpDelay = 1000;
 constexpr Millis kPopupDelay = 500;
 constexpr Millis kPopupDelayAfterLevelUp = 1500;
-constexpr Millis kRevivalDelay = 1000;
 constexpr Millis kChapterFade = 300;
 constexpr Millis kQuickFade = 200;
 
@@ -88,10 +87,10 @@ bool StageBattlePage::readRecord() {
 // The tutorial resumes here after a restart, and must not get stuck without its battle.
 void StageBattlePage::onMissingRecord() {
     markStepsUpToBattleDone(game_.data.guidance);
-    if (isPractice()) {
-        game_.navigation.movePage(route::Base{}, fade(kQuickFade));
-    } else {
+    if (game_.data.battle.startRecord() && !isPractice()) {
         BattlePage::onMissingRecord();
+    } else {
+        game_.navigation.movePage(route::Base{}, fade(kQuickFade));
     }
 }
 
@@ -272,7 +271,7 @@ void StageBattlePage::askForRevival() {
     const auto granted = [this] {
         --revivalsLeft_;
         losePopup_.remove();
-        scope().after(kRevivalDelay, [this] { revive(); });
+        revive();
     };
     api::revival(game_, scope(), {granted, {.wayOn = [this] { showBarForTag(true); }}});
 }

@@ -36,7 +36,7 @@ BattleSettings settingsOf(const route::HeroTopBattle& params) {
             .loading = params.loading,
             .openingDelay = 300,
             .panelCoverTakesTaps = false,
-            .infoBoxFrames = 120,
+            .infoBox = {.time = 2000},
             .earlyControls = false,
             .testButton = true};
 }

@@ -102,30 +102,29 @@ PetFighter::PetFighter(CombatEngine& engine, const PetOptions& options)
 
 void PetFighter::addFigure() {
     const ActionGroup* motions = engine_.game().data.specs.actionGroup(data.action_grp);
-    animation_ = engine_.presentation().newFrameAnimation(
-        *view_, data, motions ? *motions : ActionGroup{}, kFigureScale);
-    type_ = animation_->type();
-    if (type_ == PetType::Dragon) {
-        animation_->setPosition(kDragonFigure);
+    figure_ =
+        view_->add<PetFigure>(engine_, data, motions ? *motions : ActionGroup{}, kFigureScale);
+    if (isDragon()) {
+        figure_->setPosition(kDragonFigure);
         // It hovers behind the units, or it would hide the bars of the back row.
         engine_.layers().characterBackGroup->insert(*view_);
     }
     if (side == Side::Enemy) {
-        animation_->x = -animation_->x;
-        animation_->xScale = -1;
-        animation_->setApposite();
+        figure_->x = -figure_->x;
+        figure_->xScale = -1;
+        figure_->setApposite();
     }
-    animation_->idle();
+    figure_->idle();
 }
 
 void PetFighter::addButton() {
-    button_ = engine_.presentation().newPetButton(
-        *view_, {.button = skill_ ? skillIconName(imageOf(*skill_)) : "",
-                 .func = [this] { return onPush(); },
-                 .frame = "images/icon/frame_yellow_skill.png",
-                 .size = kCoverSize,
-                 .maskscale = kCoverMaskScale,
-                 .pet_lv = mypetdata.pet_lv});
+    button_ = view_->add<CooldownButton>(
+        engine_, CooldownButtonOptions{.button = skill_ ? skillIconName(imageOf(*skill_)) : "",
+                                       .func = [this] { return onPush(); },
+                                       .frame = "images/icon/frame_yellow_skill.png",
+                                       .size = kCoverSize,
+                                       .maskscale = kCoverMaskScale,
+                                       .pet_lv = mypetdata.pet_lv});
     button_->setPosition(kButtonPlace);
     button_->setScale(kButtonScale);
     button_->visible = side == Side::Player && skill_.has_value();
@@ -133,7 +132,7 @@ void PetFighter::addButton() {
 }
 
 void PetFighter::update() {
-    if (!animation_) {
+    if (!figure_) {
         return;
     }
     TurnQueue& turns = engine_.turns;
@@ -147,7 +146,7 @@ void PetFighter::update() {
         turns.removeWait(num);
     }
     breath_ += speed;
-    animation_->update(speed, breathingScale(breath_));
+    figure_->update(speed, breathingScale(breath_));
     if (engine_.getGstop()) {
         return;
     }
@@ -223,10 +222,10 @@ void PetFighter::useSkill() {
 }
 
 void PetFighter::beginBasicAttack() {
-    showTurnFlash(engine_, *view_, type_ == PetType::Dragon ? kDragonSign : kTurnFlash, [this] {
-        animation_->attack({.onHit = [this] { landBasicHit(*this); },
-                            .onEnd = [this] { endAction(); },
-                            .basic = true});
+    showTurnFlash(engine_, *view_, isDragon() ? kDragonSign : kTurnFlash, [this] {
+        figure_->attack({.onHit = [this] { landBasicHit(*this); },
+                         .onEnd = [this] { endAction(); },
+                         .basic = true});
     });
 }
 
@@ -236,10 +235,10 @@ void PetFighter::beginCast() {
     scene.skillInfo(*skill_);
 
     const auto cast = [this] {
-        animation_->attack(
+        figure_->attack(
             {.onHit = [this] { landPetSkill(*this, *skill_); }, .onEnd = [this] { endAction(); }});
     };
-    const Look look{.at = type_ == PetType::Dragon ? kDragonSign : kSkillIcon, .scale = 1.5};
+    const Look look{.at = isDragon() ? kDragonSign : kSkillIcon, .scale = 1.5};
     engine_.scope().tween(engine_.art().serverImage(*view_, skillIconName(imageOf(*skill_)), look),
                           {.scale = 0.1F,
                            .time = engine_.scaled(kSkillIconTime),

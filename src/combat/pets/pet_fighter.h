@@ -4,7 +4,9 @@
 
 #include <optional>
 
-#include "combat/presentation/presentation.h"
+#include "combat/presentation/pets/cooldown_button.h"
+#include "combat/presentation/pets/pet_figure.h"
+#include "combat/rules/codes.h"
 #include "combat/rules/pets/pet_clocks.h"
 #include "combat/rules/turn_queue.h"
 #include "data/player/pets.h"
@@ -39,8 +41,8 @@ public:
     CombatEngine& engine() const { return engine_; }
     // The node to draw into. Its origin is the pet's spot.
     Group& view() const { return *view_; }
-    PetButton& button() const { return *button_; }
-    PetType getPetType() const { return type_; }
+    CooldownButton& button() const { return *button_; }
+    PetType getPetType() const { return figure_->type; }
     // Its attack power.
     double damage() const { return damage_; }
 
@@ -55,6 +57,7 @@ public:
     void dismiss();
 
 private:
+    bool isDragon() const { return getPetType() == PetType::Dragon; }
     void addFigure();
     void addButton();
     bool onPush();
@@ -75,9 +78,8 @@ private:
     Point home_;
 
     Handle<Group> view_;
-    Handle<PetAnimation> animation_;
-    Handle<PetButton> button_;
-    PetType type_ = PetType::Normal;
+    Handle<PetFigure> figure_;
+    Handle<CooldownButton> button_;
 
     bool isAuto_;
     bool isActive_ = true;  // While the player's side has a living unit.

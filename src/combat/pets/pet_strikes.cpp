@@ -17,7 +17,8 @@ constexpr int kBubbleCount = 1;
 
 void playImpact(
     PetFighter& pet, const SkillSpec& skill, Unit& target, Action fc = [] {}) {
-    pet.engine().presentation().skill({.skill = lookOf(skill),
+    CombatEngine& engine = pet.engine();
+    engine.presentation.skill(engine, {.skill = lookOf(skill),
                                        .from = pet.view().position(),
                                        .target = target,
                                        .fc = std::move(fc)});
@@ -31,6 +32,7 @@ void showBlow(Unit& target) {
 void landLaterHit(PetFighter& pet, const SkillSpec& skill, Unit& target, PetHits hits) {
     target.setStat({.type = hits == PetHits::ManaDrain ? Vital::Mp : Vital::Hp,
                     .p = petHitLoss(hits, skill, target)});
+    ++target.attacknum;
     if (hits != PetHits::Quiet) {
         playImpact(pet, skill, target);
     }
@@ -86,7 +88,7 @@ void landBasicHit(PetFighter& pet) {
     Unit& target = Unit::of(*chosen);
     target.setStat({.p = petBasicDamage(pet.damage(), target, engine.chance())});
     showBlow(target);
-    playHurtVoice(target);
+    playVoice(target, Cry::Hurt);
 }
 
 void landPetSkill(PetFighter& pet, const SkillSpec& skill) {

@@ -6,9 +6,7 @@
 namespace brimhold::combat {
 
 void SkillStage::ePlay(std::string_view key) const {
-    if (!key.empty()) {
-        game().sound.ePlay(key);
-    }
+    game().sound.ePlay(key);
 }
 
 }  // namespace brimhold::combat

@@ -1,29 +1,16 @@
-// How skills, status effects and pets look and sound. The engine decides what a skill does; the
-// presentation decides when it lands, and calls back at those moments. A callback that never comes
-// hangs the battle.
+// How skills look and sound. The engine decides what a skill does; its looks decide when it lands,
+// and call back at those moments. A callback that never comes hangs the battle.
 //
-// All that it starts belongs to the engine's scope(), so that it ends with the battle. Units stay
-// valid, with their nodes, for as long as the engine lives.
+// All that they start belongs to the stage's scope(), so that it ends with the battle.
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <vector>
 
 #include "combat/presentation/look_stage.h"
-#include "combat/presentation/pet_animation.h"
-#include "combat/presentation/pet_button.h"
 #include "combat/rules/codes.h"
 
-namespace brimhold {
-struct ActionGroup;
-struct PetSpec;
-}  // namespace brimhold
-
 namespace brimhold::combat {
-
-class CombatEngine;
-class Unit;
 
 // What the looks depend on. A pet's skill has its image number in both places.
 struct SkillLook {
@@ -32,7 +19,7 @@ struct SkillLook {
     Category category{};
 };
 
-// The way of one cast from its caster to all its targets.
+// The way of one cast from its caster to all its targets: arrows, meteors, dashes and storms.
 struct Travel {
     SkillLook skill;
     Actor& caster;
@@ -51,43 +38,19 @@ struct Impact {
     Action fc = [] {};     // The impact is over.
 };
 
-// Chooses the look of a status visual.
-struct StatusLook {
-    int s_skill = 0;
-    int s_skill_img = 0;
-    bool isStun = false;  // The effect's code list is the stun and nothing else.
+void playTravel(SkillStage& stage, Travel travel);
+void playImpact(SkillStage& stage, Impact impact);
+// The particles that fly around `unit` when a skill of that image takes effect. Most have none.
+void playBurst(SkillStage& stage, int image, Actor& unit, ParticleGroup& into);
+void playSkillSound(SkillStage& stage, int s_skill);
+
+// What impacts show takes long to decode, so a battle has that done before it begins.
+std::vector<SheetRef> impactSheets(CombatArt& art);
+
+// The shows on which the course of a battle depends. Tests of the rules bring barer ones.
+struct Presentation {
+    void (*skillDirection)(SkillStage& stage, Travel travel) = playTravel;
+    void (*skill)(SkillStage& stage, Impact impact) = playImpact;
 };
-
-// What lingers on a unit while an effect holds it. It owns no timer: the unit steps it once a
-// frame, and removes it when the effect ends.
-class StatusVisual : public Group {
-public:
-    virtual void stepFrame() = 0;
-};
-
-class Presentation {
-public:
-    virtual ~Presentation() = default;
-
-    virtual void skillDirection(Travel travel) = 0;
-    virtual void skill(Impact impact) = 0;
-    // The burst of that image number around `unit`.
-    virtual void particle(int image, Actor& unit, ParticleGroup& into) = 0;
-    virtual void skillSound(int s_skill) = 0;
-
-    // Adds the visual to the unit's statusVisualGroup() or backEffectGroup(). An effect without a
-    // look may come back as an empty handle.
-    virtual Handle<StatusVisual> statusVisual(const StatusLook& look, Unit& unit) = 0;
-
-    // `scale` is that of a normal pet's frames.
-    virtual Handle<PetAnimation> newFrameAnimation(Group& parent, const PetSpec& pet,
-                                                   const ActionGroup& motions, float scale) = 0;
-    virtual Handle<PetButton> newPetButton(Group& parent, PetButtonOptions options) = 0;
-};
-
-using PresentationFactory = std::function<std::unique_ptr<Presentation>(CombatEngine&)>;
-
-// The game's own presentation. Tests of the rules bring a bare one.
-std::unique_ptr<Presentation> makePresentation(CombatEngine& engine);
 
 }  // namespace brimhold::combat

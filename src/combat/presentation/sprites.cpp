@@ -10,12 +10,9 @@ Handle<Image> playRun(LookStage& stage, Group& parent, const FrameRun& run, Play
     const bool turned = run.hue != 0;
     const SheetRef& sheet =
         turned ? art.turnedFrames(run.sheet, run.start, run.count, run.hue) : art.sheet(run.sheet);
-    const Sequence once{.start = turned ? 1 : run.start,
-                        .count = run.count,
-                        .time = run.time / playback.speed,
-                        .loopCount = 1};
-    const Handle<Sprite> sprite =
-        parent.add<Sprite>(stage.scope().clock(), sheet, std::vector{once});
+    const Sequence once{
+        .start = turned ? 1 : run.start, .count = run.count, .time = run.time / playback.speed};
+    const Handle<Sprite> sprite = parent.add<Sprite>(stage.scope().clock(), sheet, once);
     playback.look.applyTo(*sprite);
     sprite->touchable = false;
     // The sprite runs on its own time, and its parent may outlive the stage.

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "combat/presentation/look_stage.h"
 #include "combat/presentation/look_table.h"
 #include "combat/presentation/spray.h"
 
@@ -28,6 +29,7 @@ constexpr Color kRingSparkColor{0.5, 0, 0.5};
 
 constexpr Size kBeamSize{30, 120};
 constexpr int kBeamGap = 20;
+constexpr Color kRedBeam{1, 0, 0};
 
 constexpr int kDriftGap = 20;
 constexpr std::string_view kRainbowSparks[] = {picture::kBlueSpark, "images/effect/spark_cyan.png",
@@ -100,9 +102,12 @@ void rock(Particle& sign) {
     sign.live -= 1;
 }
 
-void shimmer(Particle& beam) {
-    beam.look.alpha = std::sin(beam.lifeLeft() * std::numbers::pi);
-    beam.live -= 1;
+// It stands still once the unit is dead.
+void shimmer(Particle& beam, const Bearer& bearer) {
+    if (bearer.isAlive()) {
+        beam.look.alpha = std::sin(beam.lifeLeft() * std::numbers::pi);
+        beam.live -= 1;
+    }
 }
 
 class Aura;
@@ -190,8 +195,23 @@ public:
         timestack_ += 1;
     }
 
-    void whiteBeams() { emitBeam(kWhite); }
-    void redBeams() { emitBeam({1, 0, 0}); }
+    template <const Color& Tint>
+    void beams() {
+        if (!bearer_.isAlive() || !isDue(kBeamGap - 1)) {
+            return;
+        }
+        const float width = bearer_.imageWidth();
+        const Point onRim = polar(random_.real(0, 180), width);
+        const Point top = Point{10 * onRim.x, 1.5 * onRim.y} +
+                          Point{random_.between(-20, 20), -random_.between(50, 80)};
+        Particle beam{
+            .picture = stage_.art().picture("images/effect/beam.png"),
+            .look = {.at = top + Point{0, kBeamSize.height / 2}, .tint = Tint, .blend = Blend::Add},
+            .live = random_.real(75, 125),
+            .update = [&bearer = bearer_](Particle& beam) { shimmer(beam, bearer); }};
+        beam.resize(kBeamSize);
+        particles_->emit(std::move(beam));
+    }
 
     template <const Spray& Row>
     void drift() {
@@ -292,23 +312,6 @@ private:
                                       }});
     }
 
-    void emitBeam(Color tint) {
-        if (!bearer_.isAlive() || !isDue(kBeamGap - 1)) {
-            return;
-        }
-        const float width = bearer_.imageWidth();
-        const Point onRim = polar(random_.real(0, 180), width);
-        const Point top = Point{10 * onRim.x, 1.5 * onRim.y} +
-                          Point{random_.between(-20, 20), -random_.between(50, 80)};
-        Particle beam{
-            .picture = stage_.art().picture("images/effect/beam.png"),
-            .look = {.at = top + Point{0, kBeamSize.height / 2}, .tint = tint, .blend = Blend::Add},
-            .live = random_.real(75, 125),
-            .update = shimmer};
-        beam.resize(kBeamSize);
-        particles_->emit(std::move(beam));
-    }
-
     LookStage& stage_;
     Random& random_;
     const Bearer& bearer_;
@@ -352,8 +355,8 @@ constexpr AuraRow kAuras[] = {
      .hue = 150,
      .beatsTaunt = true},
     {.numbers = {32}, .move = &Aura::seethe, .beatsTaunt = true},
-    {.numbers = {61}, .move = &Aura::whiteBeams, .beatsTaunt = true},
-    {.numbers = {62}, .move = &Aura::redBeams, .beatsTaunt = true},
+    {.numbers = {61}, .move = &Aura::beams<kWhite>, .beatsTaunt = true},
+    {.numbers = {62}, .move = &Aura::beams<kRedBeam>, .beatsTaunt = true},
     {{skill_image::kPetTaunt}, &Aura::bob, kTauntSign},
     magicCircles({11, 24}, kOuterCircle, picture::kInnerCircle),
     magicCircles({59}, kOuterCircle, picture::kInnerCircle, {.tint = {0.1, 0.1, 0.1}}),

@@ -1,7 +1,9 @@
 // The numbers that the game data and the combat rules share, by name.
 #pragma once
 
+#include <algorithm>
 #include <initializer_list>
+#include <string_view>
 #include <vector>
 
 namespace brimhold::combat {
@@ -69,13 +71,19 @@ class StatCodes {
 public:
     StatCodes() = default;
     StatCodes(std::initializer_list<StatCode> codes) : codes_(codes) {}
-    explicit StatCodes(const std::vector<int>& s_stat_idx);
+    explicit StatCodes(const std::vector<int>& s_stat_idx) {
+        for (const int code : s_stat_idx) {
+            codes_.push_back(static_cast<StatCode>(code));
+        }
+    }
 
-    bool has(StatCode code) const;
+    bool has(StatCode code) const { return std::ranges::find(codes_, code) != codes_.end(); }
     bool isExactly(StatCode code) const { return codes_.size() == 1 && codes_.front() == code; }
 
     // Stun, silence and confusion are the effects that bosses resist.
-    bool hasDisabling() const;
+    bool hasDisabling() const {
+        return has(StatCode::Stun) || has(StatCode::Silence) || has(StatCode::Confusion);
+    }
     bool isExactlyDisabling() const { return codes_.size() == 1 && hasDisabling(); }
 
     auto begin() const { return codes_.begin(); }
@@ -84,6 +92,9 @@ public:
 private:
     std::vector<StatCode> codes_;
 };
+
+// The picture (s_img) of the world boss, whose blows are heavier than all others.
+inline constexpr std::string_view kWorldBossImage = "Wb_1";
 
 // The pair (s_cate1, s_cate2) of a skill or an effect.
 struct Category {

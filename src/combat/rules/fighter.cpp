@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "combat/rules/formulas.h"
 #include "core/random.h"
 
 namespace brimhold::combat {
@@ -16,18 +15,6 @@ constexpr double kMaxDamageBound = 1e9;
 Fighter::Fighter(CombatStats record, Side side, int num, StatType statType)
     : data(std::move(record)), side(side), num(num), statType(statType) {
     resetCondition();
-}
-
-double Fighter::hpRatio() const {
-    return ratio(data.s_hp.current, data.s_hp.maximum);
-}
-
-double Fighter::mpRatio() const {
-    return ratio(data.s_mp.current, data.s_mp.maximum);
-}
-
-double Fighter::gaugeRatio() const {
-    return data.s_acp.gauge / kFullGauge;
 }
 
 double Fighter::rollDamage(Random& random) const {

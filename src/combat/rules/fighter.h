@@ -6,6 +6,7 @@
 
 #include "combat/rules/active_effect.h"
 #include "combat/rules/codes.h"
+#include "combat/rules/formulas.h"
 #include "combat/rules/skills.h"
 #include "data/stats/combat_stats.h"
 
@@ -69,9 +70,10 @@ struct Fighter {
     AttackType attackType() const { return static_cast<AttackType>(data.s_att_type); }
     bool canCast() const { return live && !now.headBing && !now.silence; }
 
-    double hpRatio() const;
-    double mpRatio() const;
-    double gaugeRatio() const;  // Above 1 while the fighter waits for its turn.
+    double hpRatio() const { return ratio(data.s_hp.current, data.s_hp.maximum); }
+    double mpRatio() const { return ratio(data.s_mp.current, data.s_mp.maximum); }
+    // Above 1 while the fighter waits for its turn.
+    double gaugeRatio() const { return data.s_acp.gauge / kFullGauge; }
 
     // A whole number from the present damage range.
     double rollDamage(Random& random) const;

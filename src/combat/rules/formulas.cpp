@@ -39,10 +39,6 @@ double criticalChance(double rating, double bonus) {
     return roundHalfUp(kMaxCriticalChance - missing + bonus);
 }
 
-bool rollCritical(double rating, double bonus, Random& random) {
-    return criticalChance(rating, bonus) * 10 > random.between(1, 1000);
-}
-
 double cappedDodgeChance(double dodge, double hit) {
     return std::clamp((dodge - hit) / 10, 0.0, kMaxDodgeChance);
 }

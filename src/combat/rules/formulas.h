@@ -26,7 +26,6 @@ bool hasJobAdvantage(Job attacker, Job target);
 
 // In whole percent. The rating's share approaches 60; `bonus` is added to it.
 double criticalChance(double rating, double bonus);
-bool rollCritical(double rating, double bonus, Random& random);
 
 // In percent, at most 80.
 double cappedDodgeChance(double dodge, double hit);

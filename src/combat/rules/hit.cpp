@@ -5,7 +5,6 @@
 
 #include "combat/rules/effects.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/images.h"
 #include "core/numbers.h"
 #include "core/random.h"
 
@@ -26,14 +25,14 @@ constexpr double kWorldBossShake = 4.5;
 // negative, so that rounding up favours the target.
 class Resolution {
 public:
-    Resolution(const Hit& hit, BattleType battleType, Random& random)
+    Resolution(Fighter& target, const Hit& hit, BattleType battleType, Random& random)
         : attacker_(hit.attacker),
-          target_(hit.target),
+          target_(target),
           skill_(hit.skill),
           battleType_(battleType),
           random_(random),
           amount_(hit.dmg),
-          defence_(hit.target.now.def * (1 - hit.target.nerf.defence / 100)) {}
+          defence_(target.now.def * (1 - target.nerf.defence / 100)) {}
 
     HitOutcome run() {
         multiplyAmount();
@@ -78,7 +77,7 @@ private:
             outcome_.boosted = true;
             outcome_.shakeFactor *= kJobAdvantageShake;
         }
-        if (isWorldBossImage(attacker_.data.s_img)) {
+        if (attacker_.data.s_img == kWorldBossImage) {
             outcome_.shakeFactor *= kWorldBossShake;
         }
     }
@@ -151,7 +150,8 @@ private:
     }
 
     void rollCriticalStrike() {
-        outcome_.critical = rollCritical(attacker_.now.cri, attacker_.now.criPer, random_);
+        const double chance = criticalChance(attacker_.now.cri, attacker_.now.criPer);
+        outcome_.critical = chance * 10 > random_.between(1, 1000);
         if (outcome_.critical) {
             change_ += roundHalfUp(change_ * attacker_.now.fatal / 1000);
             outcome_.shakeFactor = kHeavyShake;
@@ -187,8 +187,8 @@ private:
 
 }  // namespace
 
-HitOutcome resolveHit(const Hit& hit, BattleType battleType, Random& random) {
-    return Resolution(hit, battleType, random).run();
+HitOutcome resolveHit(Fighter& target, const Hit& hit, BattleType battleType, Random& random) {
+    return Resolution(target, hit, battleType, random).run();
 }
 
 bool dodgesAttack(const Fighter& target, const Fighter& attacker, Random& random) {

@@ -8,7 +8,6 @@ namespace brimhold::combat {
 
 struct Hit {
     Fighter& attacker;
-    Fighter& target;
     double dmg = 0;                    // Positive for damage, negative for healing.
     const SkillSpec* skill = nullptr;  // None for a basic attack.
 };
@@ -35,7 +34,7 @@ struct HitOutcome {
 
 // Settles the hit. It changes both fighters' counter and combo, and the target's gauge and effects,
 // but nobody's HP or MP.
-HitOutcome resolveHit(const Hit& hit, BattleType battleType, Random& random);
+HitOutcome resolveHit(Fighter& target, const Hit& hit, BattleType battleType, Random& random);
 
 // Whether the target evades a basic attack. The stunned cannot.
 bool dodgesAttack(const Fighter& target, const Fighter& attacker, Random& random);

@@ -79,16 +79,13 @@ double drainedHp(const SkillSpec& skill, const Fighter& caster, const Fighter& t
     return std::ceil(afterDefence(share, target.now.def));
 }
 
-bool burnsMana(const SkillSpec& skill) {
+std::optional<double> burntMana(const SkillSpec& skill, const Fighter& target) {
     const int image = imageOf(skill);
-    return image == skill_image::kManaBurn || image == skill_image::kManaBlast;
-}
-
-double burntMana(const SkillSpec& skill, const Fighter& target) {
-    if (target.statType != StatType::Ordinary) {
-        return 0;
+    if (image != skill_image::kManaBurn && image != skill_image::kManaBlast) {
+        return std::nullopt;
     }
-    return std::floor(target.data.s_mp.current * skill.s_stat_per / 100);
+    const bool isBoss = target.statType != StatType::Ordinary;
+    return isBoss ? 0 : std::floor(target.data.s_mp.current * skill.s_stat_per / 100);
 }
 
 bool emptiesGauge(const SkillSpec& skill) {

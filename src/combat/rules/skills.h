@@ -1,6 +1,8 @@
 // What the rules read from a skill's row: its kind, whether it is ready, and what it deals.
 #pragma once
 
+#include <optional>
+
 #include "combat/rules/codes.h"
 #include "data/stats/skills.h"
 
@@ -37,8 +39,8 @@ double skillHitAmount(const SkillSpec& skill, const Fighter& caster, int n, Rand
 // The HP that the draining skill gives its caster.
 double drainedHp(const SkillSpec& skill, const Fighter& caster, const Fighter& target,
                  Random& random);
-bool burnsMana(const SkillSpec& skill);
-double burntMana(const SkillSpec& skill, const Fighter& target);
+// The MP that the target loses to a skill that burns them.
+std::optional<double> burntMana(const SkillSpec& skill, const Fighter& target);
 bool emptiesGauge(const SkillSpec& skill);
 
 }  // namespace brimhold::combat

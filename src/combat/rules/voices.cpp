@@ -12,9 +12,7 @@ constexpr Job kAnyJob = Job::None;
 struct VoiceRow {
     Sex sex;
     Job job;
-    std::string_view hurt;
-    std::string_view cast;
-    std::string_view death;
+    std::string_view keys[3];  // In the order of Cry.
 };
 
 // The first row that fits counts. The keys' capitals are as uneven as the sound table's.
@@ -31,30 +29,16 @@ constexpr VoiceRow kVoices[] = {
      "Monster_female_death"},
 };
 
-const VoiceRow* findRow(Voice voice) {
-    for (const VoiceRow& row : kVoices) {
-        if (row.sex == voice.sex && (row.job == kAnyJob || row.job == voice.job)) {
-            return &row;
-        }
-    }
-    return nullptr;
-}
-
 }  // namespace
 
-std::string hurtVoice(Voice voice, int take) {
-    const VoiceRow* row = findRow(voice);
-    return row ? fmt::format("{}{}", row->hurt, take) : "wb_roar";
-}
-
-std::string castVoice(Voice voice, int take) {
-    const VoiceRow* row = findRow(voice);
-    return row ? fmt::format("{}{}", row->cast, take) : "";
-}
-
-std::string deathVoice(Voice voice) {
-    const VoiceRow* row = findRow(voice);
-    return row ? std::string(row->death) : "";
+std::string voiceOf(Sex sex, Job job, Cry cry, int take) {
+    for (const VoiceRow& row : kVoices) {
+        if (row.sex == sex && (row.job == kAnyJob || row.job == job)) {
+            const std::string_view key = row.keys[static_cast<std::size_t>(cry)];
+            return cry == Cry::Death ? std::string(key) : fmt::format("{}{}", key, take);
+        }
+    }
+    return cry == Cry::Hurt ? "wb_roar" : "";
 }
 
 std::string impactSound(AttackType type, bool critical) {

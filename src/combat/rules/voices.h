@@ -9,18 +9,13 @@
 
 namespace brimhold::combat {
 
-// A fighter of no known sex is the world boss.
-struct Voice {
-    Sex sex = Sex::None;
-    Job job = Job::None;
-};
+enum class Cry { Hurt, Cast, Death };
 
 // Hurt and cast voices come in this many takes, counted from 1.
 inline constexpr int kVoiceTakes = 3;
 
-std::string hurtVoice(Voice voice, int take);
-std::string castVoice(Voice voice, int take);
-std::string deathVoice(Voice voice);
+// A fighter of no known sex is the world boss.
+std::string voiceOf(Sex sex, Job job, Cry cry, int take);
 std::string impactSound(AttackType type, bool critical);
 
 }  // namespace brimhold::combat

@@ -29,19 +29,6 @@ IconRow iconRowOf(StatType statType) {
 EffectIcons::EffectIcons(LookStage& stage, const IconRow& row, Point position)
     : Group(position), stage_(stage), row_(row) {}
 
-void EffectIcons::rebuild(const std::vector<ActiveEffect>& effects) {
-    clear();
-    for (const ActiveEffect& effect : effects) {
-        addIcon(effect.image, effect.left, effect.duration);
-    }
-}
-
-void EffectIcons::showTimeLeft(const std::vector<ActiveEffect>& effects) {
-    for (std::size_t i = 0; i < effects.size(); ++i) {
-        showTimeLeft(i, effects[i].left, effects[i].duration);
-    }
-}
-
 void EffectIcons::clear() {
     removeChildren();
     covers_.clear();

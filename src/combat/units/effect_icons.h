@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "combat/rules/active_effect.h"
+#include "combat/rules/codes.h"
 #include "engine/display/group.h"
 
 namespace brimhold::combat {
@@ -25,11 +25,6 @@ class EffectIcons : public Group {
 public:
     EffectIcons(LookStage& stage, const IconRow& row, Point position);
 
-    void rebuild(const std::vector<ActiveEffect>& effects);
-    // For the same effects as at the last rebuild().
-    void showTimeLeft(const std::vector<ActiveEffect>& effects);
-
-    // The same one by one, for effects of another kind.
     void clear();
     void addIcon(int image, double left, double duration);
     void showTimeLeft(std::size_t index, double left, double duration);

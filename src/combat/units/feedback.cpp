@@ -1,7 +1,6 @@
 #include "combat/units/feedback.h"
 
 #include "combat/combat_engine.h"
-#include "combat/rules/voices.h"
 #include "engine/time/timeline.h"
 #include "shell/toolkit/sheets.h"
 #include "texts/battle.h"
@@ -182,9 +181,9 @@ void showPoisonPuff(Unit& unit) {
         .play();
 }
 
-void playHurtVoice(Unit& unit) {
+void playVoice(Unit& unit, Cry cry) {
     const int take = unit.engine().random().between(1, kVoiceTakes);
-    unit.engine().ePlay(hurtVoice({unit.data.s_sex, unit.data.s_job}, take));
+    unit.engine().ePlay(voiceOf(unit.data.s_sex, unit.data.s_job, cry, take));
 }
 
 void showTurnFlash(CombatEngine& engine, Group& fighter, Point at, Action onEnd) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "combat/rules/effects.h"
+#include "combat/rules/voices.h"
 #include "combat/units/unit.h"
 #include "shell/language/text_id.h"
 
@@ -28,7 +29,7 @@ enum class Sparkle {
 
 void hillUp(Unit& unit, Sparkle kind);
 void showPoisonPuff(Unit& unit);
-void playHurtVoice(Unit& unit);
+void playVoice(Unit& unit, Cry cry);
 
 // The ring that announces whose turn it is.
 void showTurnFlash(CombatEngine& engine, Group& fighter, Point at, Action onEnd);

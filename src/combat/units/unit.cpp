@@ -7,7 +7,6 @@
 #include "combat/rules/choices/targets.h"
 #include "combat/rules/effects.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/voices.h"
 #include "combat/units/actions/basic_attack.h"
 #include "combat/units/actions/cast.h"
 #include "combat/units/coins.h"
@@ -173,7 +172,9 @@ void Unit::stepActiveEffects() {
     if (ab.size() != before) {
         buffCheck();
     }
-    view_->effectIcons().showTimeLeft(ab);
+    for (std::size_t i = 0; i < ab.size(); ++i) {
+        view_->effectIcons().showTimeLeft(i, ab[i].left, ab[i].duration);
+    }
 }
 
 // Any unit that could cast fires its side's pick, whoever is to cast it.
@@ -240,7 +241,7 @@ void Unit::unitDead() {
     now.reverseHeal = false;
     now.removeHeal = false;
     engine_.turns.removeWait(num);
-    view_->blinkOut([this] { engine_.ePlay(deathVoice({data.s_sex, data.s_job})); });
+    view_->blinkOut([this] { playVoice(*this, Cry::Death); });
     if (!engine_.getGstop()) {
         engine_.scene().checkBattle();
     }
@@ -251,7 +252,10 @@ void Unit::unitDead() {
 }
 
 void Unit::buffCheck() {
-    view_->effectIcons().rebuild(ab);
+    view_->effectIcons().clear();
+    for (const ActiveEffect& effect : ab) {
+        view_->effectIcons().addIcon(effect.image, effect.left, effect.duration);
+    }
     std::erase_if(visuals_, [this](const LinkedVisual& linked) {
         if (findEffect(linked.effect)) {
             return false;
@@ -265,7 +269,8 @@ void Unit::showStatusVisual(EffectId effect, const StatusLook& look) {
     if (!findEffect(effect)) {
         return;
     }
-    if (const Handle<StatusVisual> visual = engine_.presentation().statusVisual(look, *this)) {
+    Group& layer = liesOnGround(look) ? view_->backEffectGroup() : view_->statusVisualGroup();
+    if (const Handle<StatusVisual> visual = addStatusVisual(engine_, look, *this, layer)) {
         visuals_.push_back({effect, visual});
     }
 }

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "combat/particles.h"
-#include "combat/presentation/presentation.h"
+#include "combat/presentation/look_stage.h"
+#include "combat/presentation/status_visuals.h"
 #include "combat/rules/fighter.h"
 #include "combat/rules/turn_queue.h"
 #include "combat/rules/vitals.h"
@@ -72,10 +73,6 @@ public:
     // Starts a visual that lasts as long as that effect. Without the effect it does nothing.
     void showStatusVisual(EffectId effect, const StatusLook& look);
 
-    // Makes the unit an actor of that action.
-    void joinAction(ActionId action) { action_ = action; }
-    // Whether it has since gone into another action, which a late callback must not disturb.
-    bool hasMovedOnFrom(ActionId action) const { return action_ != action; }
     // Leaves the field without dying.
     void dismiss();
 
@@ -107,7 +104,6 @@ private:
     double dropGold_;
     double breath_;
     int myturn_ = 0;  // The turn of its last full step.
-    ActionId action_ = ActionId::None;
 };
 
 }  // namespace brimhold::combat

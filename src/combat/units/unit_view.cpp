@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "combat/combat_engine.h"
-#include "combat/rules/images.h"
 #include "combat/units/placement.h"
 #include "common/widgets/frame_animation.h"
 #include "data/player_data.h"
@@ -51,7 +50,7 @@ double breathingScale(double breath) {
 UnitView::UnitView(CombatEngine& engine, const Fighter& fighter, double bossHp)
     : engine_(engine),
       motions_(engine.game().data.specs.actionGroup(fighter.data.action_grp)),
-      breathes_(!isWorldBossImage(fighter.data.s_img)) {
+      breathes_(fighter.data.s_img != kWorldBossImage) {
     name = fmt::format("unit_{}", fighter.num);
     const CharacterPosition offsets = getCharacterPosition(fighter.data.s_img);
     const Point barOffset =

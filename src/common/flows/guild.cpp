@@ -35,13 +35,7 @@ void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
         // A request may have been accepted since the map opened, or the player expelled.
         game.env.ucg_idx = reply.inGuild() ? std::max<Id>(reply.guild_info->ucg_idx, 1) : 0;
     };
-    const auto goOn = [action = std::move(handler.action)] {
-        if (action) {
-            action({});
-        }
-    };
-    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .store = store},
-                               {goOn, std::move(handler.setbacks)});
+    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .store = store}, std::move(handler));
 }
 
 void openGuild(Game& game, Scope& scope) {

@@ -1,6 +1,5 @@
 #include "common/flows/start_battle.h"
 
-#include "common/flows/party_form.h"
 #include "core/fields.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -62,6 +61,11 @@ std::function<Route(const BattleStart&)> stageBattle(int chapter, int stage,
 }
 
 }  // namespace
+
+Form withParty(const Game& game, Form form) {
+    const Party party = game.data.formations.party();
+    return form.add("unitArr", toJson(party.heroes)).add("pet", party.pet);
+}
 
 void startBattle(Game& game, Scope& scope, const StageStart& start, const StartOptions& options) {
     send(game, scope,

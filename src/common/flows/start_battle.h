@@ -8,6 +8,7 @@
 #include <optional>
 
 #include "core/numbers.h"
+#include "shell/net/form.h"
 #include "shell/routes/battle.h"
 #include "shell/routes/route.h"
 
@@ -15,6 +16,9 @@ namespace brimhold {
 
 struct Game;
 class Scope;
+
+// The stored party of four and its pet, as the requests that start and end a battle name them.
+Form withParty(const Game& game, Form form = {});
 
 using StageStart = route::MovepageScene::Stage;
 using TowerStart = route::MovepageScene::Tower;

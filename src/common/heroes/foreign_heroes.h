@@ -20,9 +20,20 @@ struct OtherPlayer {
 };
 
 struct ForeignHeroes {
-    std::string p_username;
+    struct Owner {
+        std::string p_username;
+        BRIMHOLD_FIELDS(p_username)
+    };
+
+    Owner personal;
     std::vector<Hero> unit;  // As the server sent them; growFromSpec() completes one.
     std::vector<Item> item;  // Equipment and jewels, scaled by their grades.
+
+    void fields(Fields& f) {
+        f("personal", personal);
+        f.lenient("unit", unit);
+        f.lenient("item", item);
+    }
 };
 
 void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player,

@@ -7,6 +7,7 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "shell/toolkit/character_position.h"
 
 namespace brimhold {
 namespace {
@@ -23,6 +24,17 @@ constexpr Point kLevelStrip{0, 32};
 constexpr Point kBadge{29, -35};
 constexpr Point kStars{-35, -35};
 
+constexpr float kSymbolPitch = 25;
+constexpr float kSymbolScale = 0.7F;
+
+// Some steps have none.
+void addEvolutionFrame(const Canvas& tile, int step) {
+    if (const int rank = evolutionRank(tile.game().data.specs, step); rank > 0) {
+        tile.image(fmt::format("images/layer/frame_evolve{}.png", rank), {},
+                   {.scale = kEvolutionFrameScale});
+    }
+}
+
 }  // namespace
 
 Canvas addClassStars(const Canvas& parent, int heroOrPetClass, Point at,
@@ -32,24 +44,12 @@ Canvas addClassStars(const Canvas& parent, int heroOrPetClass, Point at,
                                           options.small ? "_small" : "");
     const float usualPitch = options.small ? kSmallStarPitch : kStarPitch;
     const float pitch = options.pitch > 0 ? options.pitch : usualPitch;
-    const float span = pitch * (stars.count - 1);
-    float first = 0;
-    if (options.align != Align::Left) {
-        first = options.align == Align::Right ? -span : -span / 2;
-    }
+    const float first = options.align == Align::Left ? 0 : -pitch * (stars.count - 1) / 2;
     const Canvas row = parent.group(at, "stars");
     for (int star = 0; star < stars.count; ++star) {
         row.image(image, {first + star * pitch, 0});
     }
     return row;
-}
-
-Handle<Image> addEvolutionFrame(const Canvas& parent, int step, Point at) {
-    const int rank = evolutionRank(parent.game().data.specs, step);
-    if (rank == 0) {
-        return {};
-    }
-    return parent.image(fmt::format("images/layer/frame_evolve{}.png", rank), at);
 }
 
 Canvas addEvolutionBadge(const Canvas& parent, int step, Point at, BadgeSize size) {
@@ -76,9 +76,23 @@ std::string jobSymbol(Job job) {
     return fmt::format("images/icon/symbol_{}.png", kLetters[known - 1]);
 }
 
+void addJobSymbols(const Canvas& tile, std::span<const Job> jobs, Point at) {
+    for (const Job job : jobs) {
+        tile.image(jobSymbol(job), at, {.scale = kSymbolScale});
+        at.y += kSymbolPitch;
+    }
+}
+
 Handle<Image> addPortrait(const Canvas& parent, std::string_view image, Point at,
                           const ImageOptions& options) {
     return parent.serverImage(fmt::format("S_{}.png", image), at, options);
+}
+
+Handle<Image> addHeroFigure(const Canvas& parent, const std::string& s_img, Point bottom,
+                            float scale) {
+    const Point lowered{0, getCharacterPosition(s_img).character_y};
+    return parent.serverImage(s_img + "_1.png", bottom + lowered,
+                              {.scale = scale, .anchor = anchor::kBottom});
 }
 
 Canvas addHeroTile(const Canvas& parent, const Hero& hero, Point at,
@@ -91,9 +105,7 @@ Canvas addHeroTile(const Canvas& parent, const Hero& hero, Point at,
     if (options.level) {
         addCaptionStrip(tile, fmt::format("Lv. {}", hero.u_lev), kLevelStrip);
     }
-    if (const auto frame = addEvolutionFrame(tile, hero.u_buildup_lv)) {
-        frame->setScale(kEvolutionFrameScale);
-    }
+    addEvolutionFrame(tile, hero.u_buildup_lv);
     addEvolutionBadge(tile, hero.u_buildup_lv, kBadge);
     if (options.stars) {
         addClassStars(tile, hero.s_class, kStars, {.small = true, .align = Align::Left});

@@ -170,7 +170,7 @@ Handle<Modal> petSkillInfo(const Canvas& parent, SkillLevel skill, int upgrade, 
     return parent->add<PetSkillPopup>(parent.game(), *row, upgrade, view);
 }
 
-Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at, bool inList) {
+Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at) {
     if (skill.skill == 0) {
         return {};
     }
@@ -179,7 +179,7 @@ Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at, bool inLis
                      {.size = Size{kIconStripSize.width, kIconStripSize.width}, .name = "icon"});
     addCaptionStrip(icon, fmt::format("Lv.{}", skill.lv), kIconStrip, kIconStripSize);
     parent.button(icon, [&game = parent.game(), skill] { skillInfo(game, skill); },
-                  {.sound = Click::Skill, .inList = inList});
+                  {.sound = Click::Skill});
     return icon;
 }
 

@@ -20,6 +20,6 @@ Handle<Modal> petSkillInfo(const Canvas& parent, SkillLevel skill, int upgrade,
                            PetSkillView view = PetSkillView::Plain);
 
 // A hero skill's icon with its level on a strip; a tap opens skillInfo(). Empty for skill 0.
-Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at, bool inList = false);
+Canvas addSkillIcon(const Canvas& parent, SkillLevel skill, Point at);
 
 }  // namespace brimhold

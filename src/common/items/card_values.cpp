@@ -17,62 +17,47 @@ constexpr int kLastWeaponKind = 5;
 constexpr int kNecklaceKind = 16;
 constexpr int kRingKind = 17;
 
-// Whether a value beats the other item's, as enhanced and before that.
-struct Advantage {
-    bool main = false;
-    bool base = false;
-};
-
-// Without an item to compare with, nothing is better. Neither is a kind of value that the other
-// item does not have at all.
+// What of an item beats another.
 class Comparison {
 public:
-    Comparison(const Specs& specs, const Item& item, const Item* other)
+    Comparison(const Specs& specs, const Item& item, const Item& other)
         : specs_(specs), item_(item), other_(other) {}
 
-    bool higher(int Item::*value) const {
-        return other_ != nullptr && item_.*value > other_->*value;
+    bool higher(int Item::*value) const { return item_.*value > other_.*value; }
+    // The same, unless the other item has no value of that kind at all.
+    bool higher(int Item::*kind, int Item::*value) const {
+        return sharesKind(kind) && higher(value);
     }
-
-    Advantage damage(int Item::*scaled, int Item::*base) const {
-        return comparable(scaled) ? Advantage{higher(scaled), higher(base)} : Advantage{};
-    }
-
-    Advantage byGrade(int Item::*base) const {
-        if (!comparable(base)) {
-            return {};
-        }
-        return {enhanced(item_, base) > enhanced(*other_, base), higher(base)};
+    bool higherEnhanced(int Item::*base) const {
+        return sharesKind(base) && enhanced(item_, base) > enhanced(other_, base);
     }
 
     // A grade that the game data lacks changes nothing.
     int enhanced(const Item& item, int Item::*base) const {
-        const std::optional<double> percent = specs_.getGradeSpec(item.item_class, item.upgrade);
-        return percent ? scaleByGrade(item.*base, *percent) : item.*base;
+        return scaleByGrade(item.*base,
+                            specs_.getGradeSpec(item.item_class, item.upgrade).value_or(100));
     }
 
 private:
-    bool comparable(int Item::*value) const {
-        return other_ != nullptr && (item_.*value == 0 || other_->*value != 0);
-    }
+    bool sharesKind(int Item::*kind) const { return item_.*kind == 0 || other_.*kind != 0; }
 
     const Specs& specs_;
     const Item& item_;
-    const Item* other_;
+    const Item& other_;
 };
 
-bool hasBaseDamage(const Item& item) {
-    return item.b_min != 0 && item.b_max != 0;
-}
-
-CardValues weaponValues(const Texts& texts, const Item& item, const Comparison& versus) {
+CardValues damageValues(const Texts& texts, const Item& item, const Comparison& versus) {
+    const bool hasBase = item.b_min != 0 && item.b_max != 0;
+    const auto beats = [&](int Item::*value) {
+        return isWeapon(item) ? versus.higher(value) : hasBase && versus.higher(value, value);
+    };
     CardValues values{.label = texts(label::kAttack),
-                      .main = {{"", item.mindmg, versus.higher(&Item::mindmg)},
-                               {"~", item.maxdmg, versus.higher(&Item::maxdmg)}}};
-    if (hasBaseDamage(item)) {
-        values.base = {{{texts(label::kBase) + " ", item.b_min,
-                         versus.damage(&Item::mindmg, &Item::b_min).base},
-                        {" ~  ", item.b_max, versus.damage(&Item::maxdmg, &Item::b_max).base}}};
+                      .main = {{"", item.mindmg, beats(&Item::mindmg)},
+                               {"~", item.maxdmg, beats(&Item::maxdmg)}}};
+    if (hasBase) {
+        values.base = {
+            {texts(label::kBase), item.b_min, versus.higher(&Item::mindmg, &Item::b_min)},
+            {"~", item.b_max, versus.higher(&Item::maxdmg, &Item::b_max)}};
     }
     return values;
 }
@@ -81,38 +66,25 @@ CardValues armourValues(const Texts& texts, const Item& item, const Comparison& 
     CardValues values{.label = texts(label::kDefence),
                       .main = {{"", item.def, item.b_def != 0 && versus.higher(&Item::def)}}};
     if (item.b_def != 0) {
-        values.base = {{{texts(label::kBase), item.b_def, versus.byGrade(&Item::b_def).base}}};
+        values.base = {
+            {texts(label::kBase), item.b_def, versus.higher(&Item::b_def, &Item::b_def)}};
     }
     return values;
 }
 
 CardValues accessoryValues(const Texts& texts, const Item& item, const Comparison& versus) {
-    const bool showsRange = item.def <= 0 && item.i_hp <= 0;
-    const bool comparesRange = showsRange && hasBaseDamage(item);
-    const Advantage low = comparesRange ? versus.damage(&Item::mindmg, &Item::b_min) : Advantage{};
-    const Advantage high = comparesRange ? versus.damage(&Item::maxdmg, &Item::b_max) : Advantage{};
-
-    CardValues values;
-    if (hasBaseDamage(item)) {
-        values.base.push_back(
-            {{texts(label::kBase), item.b_min, low.base}, {"~ ", item.b_max, high.base}});
-    }
+    CardValues values = damageValues(texts, item, versus);
     bool better = false;
     for (const auto base : {&Item::b_def, &Item::i_hp}) {
         if (item.*base != 0) {
-            const Advantage advantage = showsRange ? Advantage{} : versus.byGrade(base);
-            values.base.push_back({{texts(label::kBase) + " ", item.*base, advantage.base}});
-            better = better || advantage.main;
+            values.base = {{texts(label::kBase), item.*base, versus.higher(base, base)}};
+            better = better || versus.higherEnhanced(base);
         }
     }
-
-    if (showsRange) {
-        values.label = texts(label::kAttack);
-        values.main = {{"", item.mindmg, low.main}, {"~ ", item.maxdmg, high.main}};
-    } else if (item.def > 0) {
+    if (item.def > 0) {
         values.label = texts(label::kDefence);
         values.main = {{"", item.def, better}};
-    } else {
+    } else if (item.i_hp > 0) {
         values.label = "HP";
         values.main = {{"", versus.enhanced(item, &Item::i_hp), better}};
     }
@@ -145,10 +117,10 @@ std::string entry(const Texts& texts, std::span<const TextId> list, int number) 
 
 }  // namespace
 
-CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item* other) {
+CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item& other) {
     const Comparison versus(specs, item, other);
     if (isWeapon(item)) {
-        return weaponValues(texts, item, versus);
+        return damageValues(texts, item, versus);
     }
     return isAccessory(item.item_put_type) ? accessoryValues(texts, item, versus)
                                            : armourValues(texts, item, versus);

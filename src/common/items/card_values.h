@@ -27,12 +27,11 @@ using CardLine = std::vector<CardValue>;
 struct CardValues {
     std::string label;
     CardLine main;
-    // The values before enhancement. Only an accessory of several kinds at once has more than one.
-    std::vector<CardLine> base;
+    CardLine base;  // The same before enhancement. Empty where that is unknown.
 };
 
-// `other` may be null.
-CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item* other);
+// `other` is what the item is compared with. Nothing beats itself, so without another pass `item`.
+CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item& other);
 
 // The options that the main value does not already show, without the special and without zeros.
 std::vector<StatLine> cardOptions(const Texts& texts, const Item& item);

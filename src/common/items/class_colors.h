@@ -1,25 +1,26 @@
-// Colours that keep the names of items readable, whatever their class.
+// What differs by an item's class, such as colours that keep its name readable.
 #pragma once
 
-#include "common/items/item_tile.h"
+#include <span>
+
+#include "data/player/item.h"
 #include "shell/toolkit/palette.h"
 
 namespace brimhold {
 
+// The entry for a class in a table that runs from brown to orange. An unknown class counts as
+// brown.
+template <class Entry>
+constexpr const Entry& ofClass(const Entry (&table)[5], ItemClass itemClass) {
+    const bool known = itemClass >= ItemClass::Brown && itemClass <= ItemClass::Orange;
+    return table[known ? codeOf(itemClass) - 1 : 0];
+}
+
 // For the name of a prize on a dark ground. `item` is empty for one that is no item.
 inline Color prizeColor(std::span<const Item> item) {
-    switch (item.empty() ? ItemClass::Brown : item.front().item_class) {
-        case ItemClass::Green:
-            return palette::kGreen;
-        case ItemClass::Blue:
-            return palette::kBlue;
-        case ItemClass::Violet:
-            return palette::kViolet;
-        case ItemClass::Orange:
-            return palette::kOrange;
-        default:
-            return palette::kCream;
-    }
+    constexpr Color kColors[] = {palette::kCream, palette::kGreen, palette::kBlue, palette::kViolet,
+                                 palette::kOrange};
+    return ofClass(kColors, item.empty() ? ItemClass::Brown : item.front().item_class);
 }
 
 // A light ground for dark letters, and a dark one for the rest.

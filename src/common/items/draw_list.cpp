@@ -4,7 +4,7 @@
 
 #include <ranges>
 
-#include "common/items/socket_icon.h"
+#include "common/items/item_tile.h"
 
 namespace brimhold {
 namespace {
@@ -43,7 +43,7 @@ void addRow(const Canvas& row, const DrawnPrize& prize, float width) {
 
 }  // namespace
 
-Handle<Modal> openDrawList(const Canvas& parent, const DrawListOptions& options) {
+void openDrawList(const Canvas& parent, const DrawListOptions& options) {
     const auto popup =
         parent->add<Modal>(parent.game(), ModalOptions{.frame = "images/layer/pop_up_store.png",
                                                        .size = Size{options.width, kHeight},
@@ -62,7 +62,6 @@ Handle<Modal> openDrawList(const Canvas& parent, const DrawListOptions& options)
         addRow(row, prize, options.width);
     }
     window.imageButton("images/button/button_ok.png", kOk, popup->closer(), {.sound = Click::Out});
-    return popup;
 }
 
 }  // namespace brimhold

@@ -26,6 +26,6 @@ struct DrawListOptions {
 };
 
 // OK and the back key close it.
-Handle<Modal> openDrawList(const Canvas& parent, const DrawListOptions& options);
+void openDrawList(const Canvas& parent, const DrawListOptions& options);
 
 }  // namespace brimhold

@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "common/items/card_values.h"
+#include "common/items/class_colors.h"
 #include "common/items/item_summary.h"
-#include "common/items/item_tile.h"
 #include "core/numbers.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
@@ -74,11 +74,6 @@ constexpr ClassLook kClassLooks[] = {
     {{1, 0.35, 0}, 0.3F, {0.74, 0.39, 0.18}},
 };
 
-const ClassLook& lookOf(ItemClass itemClass) {
-    const bool known = itemClass >= ItemClass::Brown && itemClass <= ItemClass::Orange;
-    return kClassLooks[known ? codeOf(itemClass) - 1 : 0];
-}
-
 struct LineStyle {
     float wordSize;
     float valueSize;
@@ -107,9 +102,8 @@ void addLine(const Canvas& row, const CardLine& line, const LineStyle& style, fl
         x += kValueGap;
     };
     for (const CardValue& value : line) {
-        // The gaps take the place of the blanks around the words.
-        if (const std::string_view words = trim(value.before); !words.empty()) {
-            write(std::string(words), style.wordSize);
+        if (!value.before.empty()) {
+            write(value.before, style.wordSize);
         }
         write(value.value, style.valueSize);
         if (value.better) {
@@ -121,7 +115,7 @@ void addLine(const Canvas& row, const CardLine& line, const LineStyle& style, fl
     fitWidth(row, kHeaderWidth);
 }
 
-void addValues(const Canvas& card, const Item& item, const Item* other) {
+void addValues(const Canvas& card, const Item& item, const Item& other) {
     const CardValues values = cardValues(card.game().data.specs, card.game().texts, item, other);
     const bool weapon = isWeapon(item);
     const Canvas main = card.group(kMainValue, "main_value");
@@ -131,14 +125,12 @@ void addValues(const Canvas& card, const Item& item, const Item* other) {
                                   .align = Align::Left,
                                   .fill = palette::kGoldGradient});
     addLine(main, values.main, weapon ? kWeaponLine : kMainLine, label->width() + 2 * kWordGap);
-    for (const CardLine& line : values.base) {
-        addLine(card.group(kBaseValue, "base_value"), line, kBaseLine);
-    }
+    addLine(card.group(kBaseValue, "base_value"), values.base, kBaseLine);
 }
 
 void addHeader(const Canvas& card, const Item& item) {
     const Texts& texts = card.game().texts;
-    const ClassLook& look = lookOf(item.item_class);
+    const ClassLook& look = ofClass(kClassLooks, item.item_class);
     card.image("images/layer/item_name_back.png", kNameBar,
                {.alpha = look.barOpacity, .tint = look.bar})
         ->xScale = kNameBarStretch;
@@ -210,19 +202,6 @@ void addOptions(const Canvas& card, const Item& item) {
     }
 }
 
-std::optional<Item> jewelIn(const Items& store, const Item& item, int socket,
-                            std::optional<std::span<const Item>> jewelRows) {
-    const Id idx = socket < std::ssize(item.j_list) ? item.j_list[socket] : 0;
-    if (idx == 0) {
-        return std::nullopt;
-    }
-    if (!jewelRows) {
-        return store.find(idx);
-    }
-    const auto row = std::ranges::find(*jewelRows, idx, &Item::idx);
-    return row == jewelRows->end() ? std::nullopt : std::optional(*row);
-}
-
 void addJewel(const Canvas& card, const Item& jewel, Point socket) {
     addItemImage(card, jewel.item_image, socket, kJewelScale);
     if (const JewelSpec* row = card.game().data.specs.jewelInfo(jewel.item_jc)) {
@@ -232,22 +211,20 @@ void addJewel(const Canvas& card, const Item& jewel, Point socket) {
     }
 }
 
-void addSockets(const Canvas& card, const Item& item,
-                std::optional<std::span<const Item>> jewelRows) {
-    const Items& store = card.game().data.items;
-    for (int socket = 0; socket < std::ssize(item.j_limit); ++socket) {
+void addSockets(const Canvas& card, const Item& item, const ForeignItems& jewelRows) {
+    const auto shapes = static_cast<int>(item.j_limit.size());
+    const int sockets = std::max<int>(shapes, std::ssize(item.j_list));
+    for (int socket = 0; socket < sockets; ++socket) {
         const Point at = itemCardSocket(item, socket);
-        if (const std::string shape = socketFrame(item.j_limit[socket]); !shape.empty()) {
+        const std::string shape = socket < shapes ? socketFrame(item.j_limit[socket]) : "";
+        if (!shape.empty()) {
             card.image(shape, at + kSocketPictureShift);
         }
-        if (!jewelIn(store, item, socket, jewelRows)) {
+        if (const auto jewel = socketedJewel(card.game().data.items, item, socket, jewelRows)) {
+            addJewel(card, *jewel, at);
+        } else if (!shape.empty()) {
             card.text(text::inventory::kEmptyBtn, at + kJewelText,
                       {.size = 20, .align = Align::Left, .fill = palette::kMuted});
-        }
-    }
-    for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        if (const auto jewel = jewelIn(store, item, socket, jewelRows)) {
-            addJewel(card, *jewel, itemCardSocket(item, socket));
         }
     }
 }
@@ -256,7 +233,7 @@ void drawCard(const Canvas& card, const Item& item, const ItemDetailOptions& opt
     card.image("images/layer/win_item_detail.png", kItemCard.center(),
                {.size = kItemCard.size(), .swallow = true});
     addHeader(card, item);
-    addValues(card, item, options.comparison ? &*options.comparison : nullptr);
+    addValues(card, item, options.comparison.value_or(item));
     addOptions(card, item);
     addSockets(card, item, options.jewelRows);
 }
@@ -281,7 +258,7 @@ void drawPopup(const Canvas& view, const Item& item) {
 
 Canvas itemDetailView(const Canvas& parent, const Item& item, const ItemDetailOptions& options) {
     const Canvas view = parent.group({}, "item_detail");
-    if (hasItemCard(item)) {
+    if (item.unit_index != 0 || item.item_inven_type == InventoryTab::Equipment) {
         drawCard(view, item, options);
     } else {
         drawPopup(view, item);
@@ -295,10 +272,6 @@ Canvas itemDetailView(const Canvas& parent, const Item& item, const ItemDetailOp
 
 void addCardSeam(const Canvas& parent) {
     parent.rect(kItemCard.center(), kSeam, palette::kInk);
-}
-
-bool hasItemCard(const Item& item) {
-    return item.unit_index != 0 || item.item_inven_type == InventoryTab::Equipment;
 }
 
 Point itemCardSocket(const Item& item, int socket) {

@@ -2,10 +2,7 @@
 // bag. The caller adds its own buttons, takes the back key, and removes it.
 #pragma once
 
-#include <span>
-
-#include "data/player/item.h"
-#include "shell/toolkit/canvas.h"
+#include "common/items/item_tile.h"
 
 namespace brimhold {
 
@@ -22,11 +19,10 @@ inline constexpr float kItemPopupButtonsY = kItemPopup.bottom - 48;
 struct ItemDetailOptions {
     // Green arrows show where the item beats this one.
     std::optional<Item> comparison;
-    // Another player's items, among which the socketed jewels are looked up instead of the store.
-    std::optional<std::span<const Item>> jewelRows;
+    ForeignItems jewelRows;
     // With it the card has a close button.
     Action onClose;
-    ButtonOptions closeButton{.sound = Click::Out};
+    ButtonOptions closeButton{.sound = Click::Out, .name = "close_card"};
 };
 
 Canvas itemDetailView(const Canvas& parent, const Item& item,
@@ -34,9 +30,6 @@ Canvas itemDetailView(const Canvas& parent, const Item& item,
 
 // Hides what would show between two cards that stand side by side. Call it before drawing them.
 void addCardSeam(const Canvas& parent);
-
-// Whether the item gets the card.
-bool hasItemCard(const Item& item);
 
 // The middle of a socket's shape on the card; sockets count from 0. The row is free for a button
 // from kItemCard.right - 125 on.

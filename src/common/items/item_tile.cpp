@@ -2,7 +2,8 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/job_symbols.h"
+#include "common/heroes/hero_tile.h"
+#include "common/items/class_colors.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/game.h"
@@ -33,18 +34,6 @@ constexpr Point kFirstSymbol{87, -32};
 constexpr Point kPriceBesideCoin{19, 0};
 constexpr float kPriceWidth = 90;
 
-std::optional<Item> socketedJewel(const Items& store, Id idx, const ItemTileOptions& options) {
-    if (idx == 0) {
-        return {};
-    }
-    if (options.jewelRows) {
-        const auto row = std::ranges::find(*options.jewelRows, idx, &Item::idx);
-        return row == options.jewelRows->end() ? std::nullopt : std::optional(*row);
-    }
-    const std::optional<Item> jewel = store.find(idx);
-    return jewel && jewel->j_item_index != 0 ? jewel : std::nullopt;
-}
-
 void addLevel(const Canvas& tile, const Item& item) {
     tile.rect(kLevelBar, kLevelBarSize, kBlack, {.alpha = 0.4F});
     tile.text(fmt::format("Lv. {}", item.item_level), kLevelText,
@@ -66,8 +55,9 @@ void addSockets(const Canvas& tile, const Item& item, const ItemTileOptions& opt
         }
     }
     for (int socket = 0; socket < std::ssize(item.j_list); ++socket) {
-        if (const auto jewel =
-                socketedJewel(tile.game().data.items, item.j_list[socket], options)) {
+        const auto jewel = socketedJewel(tile.game().data.items, item, socket, options.jewelRows);
+        // An own jewel may have been taken out since.
+        if (jewel && (options.jewelRows || jewel->j_item_index != 0)) {
             const Point first =
                 contains(jewel->item_image, "square") ? kFirstSquareJewel : kFirstJewel;
             addItemImage(tile, jewel->item_image, first + kSocketStep * socket, kJewelScale);
@@ -109,8 +99,7 @@ Canvas showItem(const Canvas& parent, const Item& item, Point at, const ItemTile
 
 std::string classFrame(ItemClass itemClass) {
     constexpr std::string_view kColors[] = {"brown", "green", "blue", "violet", "orange"};
-    const bool known = itemClass >= ItemClass::Brown && itemClass <= ItemClass::Orange;
-    return fmt::format("images/icon/frame_{}.png", kColors[known ? codeOf(itemClass) - 1 : 0]);
+    return fmt::format("images/icon/frame_{}.png", ofClass(kColors, itemClass));
 }
 
 std::string socketFrame(SocketShape shape) {
@@ -119,6 +108,29 @@ std::string socketFrame(SocketShape shape) {
         return {};
     }
     return fmt::format("images/icon/frame_{}.png", kShapes[codeOf(shape) - 1]);
+}
+
+std::optional<Item> socketedJewel(const Items& store, const Item& item, int socket,
+                                  const ForeignItems& jewelRows) {
+    const Id idx = socket < std::ssize(item.j_list) ? item.j_list[socket] : 0;
+    if (idx == 0) {
+        return {};
+    }
+    if (!jewelRows) {
+        return store.find(idx);
+    }
+    const auto row = std::ranges::find(*jewelRows, idx, &Item::idx);
+    return row == jewelRows->end() ? std::nullopt : std::optional(*row);
+}
+
+bool addSocketIcon(const Canvas& parent, SocketShape shape, Point at) {
+    const std::string frame = socketFrame(shape);
+    if (frame.empty()) {
+        return false;
+    }
+    parent.image(replaceAll(frame, ".png", "2.png"), at,
+                 {.size = Size{kSocketIconSide, kSocketIconSide}, .name = "socket"});
+    return true;
 }
 
 Handle<Image> addItemImage(const Canvas& parent, std::string_view item_image, Point at,

@@ -8,12 +8,16 @@
 
 namespace brimhold {
 
+class Items;
+
 // The middle of a tile's frame, from the tile's origin.
 inline constexpr Point kItemTileCenter{55, 0};
 
+// Another player's items, among which socketed jewels are looked up instead of the store.
+using ForeignItems = std::optional<std::span<const Item>>;
+
 struct ItemTileOptions {
-    // Another player's items, among which the socketed jewels are looked up instead of the store.
-    std::optional<std::span<const Item>> jewelRows;
+    ForeignItems jewelRows;
     bool newBadge = true;
     std::string name;  // Else "item_" and its idx.
 };
@@ -25,6 +29,15 @@ Canvas showItem(const Canvas& parent, const Item& item, Point at = {},
 // Paths. An unknown class is brown; SocketShape::None has no picture.
 std::string classFrame(ItemClass itemClass);
 std::string socketFrame(SocketShape shape);
+
+// The jewel in a socket, which counts from 0. Nothing for one that is empty.
+std::optional<Item> socketedJewel(const Items& store, const Item& item, int socket,
+                                  const ForeignItems& jewelRows);
+
+// The icon that stands for a socket in a line of text about a new item. Draws nothing, and returns
+// false, for a shape that is unknown.
+inline constexpr float kSocketIconSide = 30;
+bool addSocketIcon(const Canvas& parent, SocketShape shape, Point at);
 
 // An item's server art, by its `item_image`.
 Handle<Image> addItemImage(const Canvas& parent, std::string_view item_image, Point at = {},

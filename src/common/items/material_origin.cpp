@@ -21,17 +21,14 @@ constexpr IdRange kRanges[] = {
 }  // namespace
 
 MaterialOrigin materialOrigin(int item_idx) {
-    for (const IdRange& range : kRanges) {
-        if (item_idx < range.first || item_idx > range.last) {
+    for (const auto& [first, last, place, firstChapter] : kRanges) {
+        if (item_idx < first || item_idx > last) {
             continue;
         }
-        if (range.place != Spot::Chapter) {
-            return {.place = range.place};
-        }
-        const int offset = item_idx - range.first;
-        return {.place = Spot::Chapter,
-                .chapter = range.firstChapter + offset / 2,
-                .stage = 1 - offset % 2};
+        const int offset = item_idx - first;
+        return place == Spot::Chapter
+                   ? MaterialOrigin{place, firstChapter + offset / 2, 1 - offset % 2}
+                   : MaterialOrigin{place};
     }
     return {};
 }

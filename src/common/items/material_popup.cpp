@@ -4,7 +4,6 @@
 #include "common/items/item_summary.h"
 #include "common/items/item_tile.h"
 #include "common/items/material_origin.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -49,20 +48,18 @@ private:
         const bool found = sold && origin_.place != Place::Shop;
         const int others = (sold ? 1 : 0) + (found ? 1 : 0);
         Point at{-kButtonPitch * others / 2, kButtonsY};
-        const auto addButton = [&](const char* face, TextId text, Action action, const char* name) {
+        const auto addButton = [&](std::string name, const char* face, TextId text, Action action) {
             window().labelledButton({.face = face, .text = text, .size = 20}, at, std::move(action),
-                                    {.name = name});
+                                    {.name = std::move(name)});
             at.x += kButtonPitch;
         };
         if (found) {
-            addButton(
-                "button_127x43_orange", label::kGo, [this] { go(); }, "go");
+            addButton("go", "button_127x43_orange", label::kGo, [this] { go(); });
         }
         if (sold) {
-            addButton(
-                "button_127x43_green", label::kShop, [this] { visitShop(); }, "shop");
+            addButton("shop", "button_127x43_green", label::kShop, [this] { visitShop(); });
         }
-        addButton("button_127x43_green", label::kOk, closer(), "ok");
+        addButton("ok", "button_127x43_green", label::kOk, closer());
     }
 
     void visitShop() {
@@ -103,14 +100,6 @@ Handle<Modal> matItemInfo(Game& game, int item_idx, int owned) {
         return {};
     }
     return openPopup<MaterialPopup>(game, *material, owned);
-}
-
-Handle<Modal> matItemInfo(Game& game, int item_idx) {
-    double owned = 0;
-    for (const Item& stack : game.data.items.ofKind(item_idx)) {
-        owned += stack.isLoose() ? stack.item_num : 0;
-    }
-    return matItemInfo(game, item_idx, toInt(owned));
 }
 
 }  // namespace brimhold

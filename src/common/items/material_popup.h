@@ -7,7 +7,5 @@ namespace brimhold {
 
 // Opens above all pages. `owned` is the count to show. Empty for an id that the game data lacks.
 Handle<Modal> matItemInfo(Game& game, int item_idx, int owned);
-// With the pieces that lie in the bag.
-Handle<Modal> matItemInfo(Game& game, int item_idx);
 
 }  // namespace brimhold

@@ -73,9 +73,8 @@ public:
         } else {
             addQuantity();
         }
-        addButton(
-            options_.sell, kSell, [this] { sell(); }, "sell");
-        addButton(options_.cancel, kCancel, closer(), "cancel");
+        addButton("sell", options_.sell, kSell, [this] { sell(); });
+        addButton("cancel", options_.cancel, kCancel, closer());
     }
 
 private:
@@ -85,7 +84,7 @@ private:
             {.size = 20, .align = Align::Left, .fill = palette::kCream, .maxWidth = width});
     }
 
-    void addButton(const Words& label, Point at, Action action, std::string name) {
+    void addButton(std::string name, const Words& label, Point at, Action action) {
         window().labelledButton({.face = "button_127x43_orange", .text = label, .size = 20}, at,
                                 std::move(action), {.name = std::move(name)});
     }
@@ -125,9 +124,7 @@ private:
 
     void sell() {
         close();
-        if (options_.onSell) {
-            options_.onSell(count_);
-        }
+        options_.onSell(count_);
     }
 
     QuantityPopupOptions options_;
@@ -150,14 +147,14 @@ void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handle
         std::move(handler));
 }
 
-Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {
+void etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {
     namespace label = text::lib_inventory;
     Game& game = parent.game();
     const auto sell = [&game, &scope, idx = item.idx, handler = std::move(handler)](int count) {
         sellItems(game, scope, {{idx, count}}, handler);
     };
     const bool jewel = item.item_type == ItemType::Jewel;
-    return openQuantityPopup(
+    openQuantityPopup(
         parent,
         {.item = item,
          .heading = jewel ? fmt::format("{} Lv. {}", trim(item.name), item.item_level) : item.name,
@@ -169,8 +166,8 @@ Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, 
          .onSell = scope.guard(sell)});
 }
 
-Handle<Modal> openQuantityPopup(const Canvas& parent, QuantityPopupOptions options) {
-    return parent->add<QuantityPopup>(parent.game(), std::move(options));
+void openQuantityPopup(const Canvas& parent, QuantityPopupOptions options) {
+    parent->add<QuantityPopup>(parent.game(), std::move(options));
 }
 
 }  // namespace brimhold

@@ -13,7 +13,7 @@ namespace brimhold {
 void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handler<> handler = {});
 
 // The popup closes, and then sends the sale within `scope`.
-Handle<Modal> etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler);
+void etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler);
 
 // The same popup for a screen that has its own wording or request.
 struct QuantityPopupOptions {
@@ -30,6 +30,6 @@ struct QuantityPopupOptions {
     std::function<void(int count)> onSell;  // Runs when the popup has closed.
 };
 
-Handle<Modal> openQuantityPopup(const Canvas& parent, QuantityPopupOptions options);
+void openQuantityPopup(const Canvas& parent, QuantityPopupOptions options);
 
 }  // namespace brimhold

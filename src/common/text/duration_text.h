@@ -8,7 +8,10 @@ namespace brimhold {
 
 class Texts;
 
-// Its two largest parts or so: "1d 2h", "3h 20m", "4m 30s".
+// Such as "1d 2h 3m ", with a blank after each part. Seconds show only below an hour. The short
+// form ends after the hours when there are days, and after the minutes when they are over five.
+std::string getDuration(const Texts& texts, std::int64_t seconds, bool shortForm = false);
+// The short form without its last blank.
 std::string shortDuration(const Texts& texts, std::int64_t seconds);
 
 }  // namespace brimhold

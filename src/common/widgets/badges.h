@@ -6,12 +6,11 @@
 namespace brimhold {
 
 // The "new" mark on the upper right corner of `icon`, which must be a child of `parent`.
-Handle<Image> addNewMark(const Canvas& parent, const Node& icon, float scale = 0.8F);
+Handle<Image> addNewMark(const Canvas& parent, const Node& icon);
 
 struct CountBadgeOptions {
     std::string image = "images/icon/gift_count_box.png";
     bool mirrored = false;
-    float textSize = 20;
     std::string name = "count_badge";
 };
 
@@ -20,7 +19,6 @@ Canvas addCountBadge(const Canvas& parent, std::int64_t count, Point at,
                      const CountBadgeOptions& options = {});
 
 // A text on a dark strip, as along the lower edge of a portrait.
-Canvas addCaptionStrip(const Canvas& parent, const Words& caption, Point at, Size size = {86, 20},
-                       float opacity = 0.5F);
+Canvas addCaptionStrip(const Canvas& parent, const Words& caption, Point at, Size size = {86, 20});
 
 }  // namespace brimhold

@@ -76,8 +76,9 @@ void addCountdown(const Canvas& parent, Countdown countdown) {
 
 std::string saleTimeLeft(std::int64_t seconds) {
     const TimeParts left = timeFormD(seconds);
-    return left.day == 0 ? fmt::format("({}小時{}分)", left.h, left.min)
-                         : fmt::format("({}天{}小時)", left.day, left.h);
+    // These words are the same in every language.
+    return left.day == 0 ? fmt::format("({}小时{}分)", left.h, left.min)
+                         : fmt::format("({}天{}小时)", left.day, left.h);
 }
 
 }  // namespace brimhold

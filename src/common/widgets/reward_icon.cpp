@@ -45,10 +45,6 @@ const ItemSpec* itemOf(const Game& game, const Reward& reward) {
 
 }  // namespace
 
-std::string rewardIconPath(RewardType type, RewardArt art) {
-    return fmt::format("images/icon/{}.png", lookOf(type).icons[codeOf(art)]);
-}
-
 Handle<Image> addRewardIcon(const Canvas& parent, const Reward& reward, Point at, RewardArt art,
                             float scale) {
     const bool small = art == RewardArt::Small;
@@ -61,7 +57,8 @@ Handle<Image> addRewardIcon(const Canvas& parent, const Reward& reward, Point at
     if (small && reward.type == RewardType::Spirit) {
         scale *= kSmallSpiritScale;
     }
-    return parent.image(rewardIconPath(reward.type, art), at, {.scale = scale});
+    const std::string_view icon = lookOf(reward.type).icons[codeOf(art)];
+    return parent.image(fmt::format("images/icon/{}.png", icon), at, {.scale = scale});
 }
 
 std::string rewardLabel(const Game& game, const Reward& reward) {

@@ -12,10 +12,7 @@ enum class RewardArt {
     Calendar,  // On the attendance calendars.
 };
 
-// The path of the icon. An item, which has art of its own, and an unknown type give the ruby's.
-std::string rewardIconPath(RewardType type, RewardArt art = RewardArt::Small);
-
-// An item shows its own art, at half size for RewardArt::Small.
+// An item shows its own art, at half size for RewardArt::Small. What is unknown looks like rubies.
 Handle<Image> addRewardIcon(const Canvas& parent, const Reward& reward, Point at,
                             RewardArt art = RewardArt::Small, float scale = 1);
 

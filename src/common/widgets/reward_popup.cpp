@@ -1,7 +1,6 @@
 #include "common/widgets/reward_popup.h"
 
 #include "common/widgets/twinkles.h"
-#include "core/text/text.h"
 
 namespace brimhold {
 namespace {
@@ -21,8 +20,7 @@ void addPrize(const Canvas& prize, const Reward& reward, const RewardPopupOption
         prize.image(options.prizeFrame);
     }
     addRewardIcon(prize, reward, {}, options.art, options.iconScale);
-    const std::string amount = std::to_string(reward.amount);
-    prize.text(options.groupDigits ? numberFormat(amount) : amount, {0, kAmountBelowPrize},
+    prize.text(reward.amount, {0, kAmountBelowPrize},
                {.size = 24,
                 .bold = true,
                 .fill = palette::kGoldGradient,

@@ -17,8 +17,7 @@ struct RewardPopupOptions {
     RewardArt art = RewardArt::Large;
     float iconScale = 1;
     std::string prizeFrame;  // The path of a picture behind each prize.
-    bool groupDigits = false;
-    Words okText;  // Empty takes the standard OK button.
+    Words okText;            // Empty takes the standard OK button.
     float dim = 0.5F;
     ModalOptions::Back back = ModalOptions::Back::Closes;
     Action onClose;

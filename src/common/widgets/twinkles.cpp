@@ -41,6 +41,7 @@ public:
     }
 
 private:
+    static constexpr Millis kShortest = 1000;
     static constexpr int kMostTurn = 80;  // Degrees.
 
     void vary(const Handle<Image>& twinkle) {
@@ -54,9 +55,9 @@ private:
             twinkle->alpha = 1;
             fadeAway(twinkle);
         };
-        scope().tween(twinkle, {.alpha = 0,
-                                .time = random_.real(options_.shortest, options_.longest),
-                                .onComplete = lightUp});
+        scope().tween(
+            twinkle,
+            {.alpha = 0, .time = random_.real(kShortest, options_.longest), .onComplete = lightUp});
     }
 
     FadingTwinkles options_;
@@ -104,9 +105,8 @@ private:
 
 class Burst : public Twinkles {
 public:
-    Burst(Game& game, Point at, const TwinkleBurst& options)
-        : Twinkles(game, at), frames_(options.frames) {
-        for (int left = random_.between(options.fewest, options.most); left > 0; --left) {
+    Burst(Game& game, Point at) : Twinkles(game, at) {
+        for (int left = random_.between(kFewest, kMost); left > 0; --left) {
             const double scale = random_.between(1, kSizes) / static_cast<double>(kSizes);
             const int direction = random_.between(1, kDirections);
             const int speed = random_.between(kSlowest, kFastest);
@@ -119,6 +119,9 @@ public:
     }
 
 private:
+    static constexpr int kFewest = 25;
+    static constexpr int kMost = 30;
+    static constexpr int kFrames = 90;
     static constexpr int kSizes = 10;
     static constexpr int kDirections = 30;  // Whole radians, which fall all round the circle.
     static constexpr int kSlowest = 10;     // Pixels a frame, as are the next three.
@@ -138,13 +141,12 @@ private:
             particle.image->moveBy(particle.velocity + kToss + kGravity * frame_);
             particle.image->rotation += particle.spin;
         }
-        if (frame_ >= frames_) {
+        if (frame_ >= kFrames) {
             remove();
         }
     }
 
     std::vector<Particle> particles_;
-    int frames_;
     int frame_ = 0;
 };
 
@@ -205,8 +207,8 @@ Handle<Group> addRisingTwinkles(const Canvas& parent, Point at) {
     return parent->add<Rising>(parent.game(), at);
 }
 
-Handle<Group> addTwinkleBurst(const Canvas& parent, Point at, const TwinkleBurst& options) {
-    return parent->add<Burst>(parent.game(), at, options);
+Handle<Group> addTwinkleBurst(const Canvas& parent, Point at) {
+    return parent->add<Burst>(parent.game(), at);
 }
 
 Handle<Group> addFallingSparkles(const Canvas& parent, Point at, const FallingSparkles& options) {

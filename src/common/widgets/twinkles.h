@@ -19,7 +19,6 @@ Handle<Group> addTurningGlow(const Canvas& parent, Point at, const GlowOptions& 
 struct FadingTwinkles {
     int count = 10;
     Box area{-20, -30, 20, 10};  // Around the position.
-    Millis shortest = 1000;
     Millis longest = 3000;
     float scale = 0.5F;  // Ten at full size would outshine the prize.
     // Each is turned a little, has that size or twice it, and starts at a brightness of its own.
@@ -32,14 +31,8 @@ Handle<Group> addFadingTwinkles(const Canvas& parent, Point at, const FadingTwin
 // About three new twinkles a second, which rise a little while they fade.
 Handle<Group> addRisingTwinkles(const Canvas& parent, Point at);
 
-struct TwinkleBurst {
-    int fewest = 25;
-    int most = 30;
-    int frames = 90;
-};
-
 // Twinkles that are flung outward and fall. It removes itself.
-Handle<Group> addTwinkleBurst(const Canvas& parent, Point at, const TwinkleBurst& options = {});
+Handle<Group> addTwinkleBurst(const Canvas& parent, Point at);
 
 struct FallingSparkles {
     Box area;  // Where they appear, around the position.

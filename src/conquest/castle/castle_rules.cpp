@@ -40,6 +40,7 @@ std::vector<Hero> sortedForDeployment(std::vector<Hero> heroes) {
 void stationIn(std::span<Castle> castles, Id ucc_idx, const Deployment& deployment) {
     for (Castle& castle : castles) {
         if (castle.ucc_idx == ucc_idx) {
+            castle.md_idx = 0;
             castle.deployment = deployment;
             continue;
         }

@@ -29,7 +29,7 @@ std::optional<UpgradeCost> quarryUpgradeCost(std::span<const ConquerQuarrySpec> 
 // By level, then class, then job, each from the highest.
 std::vector<Hero> sortedForDeployment(std::vector<Hero> heroes);
 
-// A hero or a pet stands in one castle only, so these leave the others.
+// The monsters leave the castle. A hero or a pet stands in one only, so these leave the others.
 void stationIn(std::span<Castle> castles, Id ucc_idx, const Deployment& deployment);
 bool isHeroDeployed(std::span<const Castle> castles, Id unit_idx);
 bool isPetDeployed(std::span<const Castle> castles, Id up_idx);

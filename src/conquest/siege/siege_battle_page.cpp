@@ -50,7 +50,7 @@ battle::BattleSettings siegeSettings(const Game& game) {
             .battlefield = "Occupycombat",
             .loadingBackground = "Occupycombat",
             .playsByItself = true,
-            .infoBoxFrames = 120,
+            .infoBox = {.time = 2000},
             .testButton = !game.build.gameReal};
 }
 
@@ -127,12 +127,6 @@ void SiegeBattlePage::awaitStart(Millis bannerTime, Action start) {
         engine().skip(combat::SpeedMode::Tenfold);
         start();
     });
-}
-
-void SiegeBattlePage::stepMode() {
-    if (suddenDeath_) {
-        suddenDeath_->step();
-    }
 }
 
 void SiegeBattlePage::finish(Outcome outcome) {

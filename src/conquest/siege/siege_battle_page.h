@@ -25,7 +25,6 @@ private:
     void open() override;
     void awaitStart(Millis bannerTime, Action start) override;
     double delayStep() const override { return gaugeSpeed_; }
-    void stepMode() override;
     void finish(battle::Outcome outcome) override;
     void leaveForLobby() override;
 

@@ -75,7 +75,7 @@ void SiegeFormationPage::addPresetSelector(const Canvas& window) {
               .bold = true,
               .fill = palette::kCream,
               .maxWidth = kSelectorTitleWidth});
-    presetNumber_ = box.text(shown_, kPresetNumber,
+    presetNumber_ = box.text(shown_ + 1, kPresetNumber,
                              {.size = text_size::kTitle,
                               .bold = true,
                               .fill = palette::kGoldGradient,
@@ -117,7 +117,7 @@ void SiegeFormationPage::addRestLabel(const Canvas& place, const Hero& hero, Poi
 
 Draft SiegeFormationPage::shownDraft() const {
     const PlayerData& data = game_.data;
-    const SiegePreset& preset = presets_[shown_ - 1];
+    const SiegePreset& preset = presets_[shown_];
     Draft draft{.formation =
                     formation::formationChoice(data.formations).orFirst(preset.positionNum)};
     for (const Id unit_idx : preset.positionArr) {
@@ -130,7 +130,7 @@ Draft SiegeFormationPage::shownDraft() const {
 }
 
 void SiegeFormationPage::store(const Draft& draft) {
-    SiegePreset& preset = presets_[shown_ - 1];
+    SiegePreset& preset = presets_[shown_];
     preset.positionArr = draft.slots<PartySlots>();
     preset.positionNum = draft.formation;
     if (formation::isPetSlotOpen(game_.data)) {
@@ -140,8 +140,8 @@ void SiegeFormationPage::store(const Draft& draft) {
 }
 
 void SiegeFormationPage::turnPreset(int step) {
-    shown_ = presetAfter(shown_, step);
-    presetNumber_->setText(std::to_string(shown_));
+    shown_ = (shown_ + step + kSiegePresets) % kSiegePresets;
+    presetNumber_->setText(std::to_string(shown_ + 1));
     editor_->setDraft(shownDraft());
     store(editor_->draft());
 }

@@ -36,7 +36,7 @@ private:
 
     route::GuildBattlePosition params_;
     std::vector<SiegePreset> presets_;
-    int shown_ = 1;
+    int shown_ = 0;  // The preset's index.
     Countdowns rests_;
     Handle<formation::PartyEditor> editor_;
     Handle<Text> presetNumber_;

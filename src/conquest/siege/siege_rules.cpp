@@ -17,11 +17,7 @@ std::vector<SiegePreset> siegePresets(const ConquestCache& cache) {
     return presets;
 }
 
-int presetAfter(int number, int step) {
-    return (number - 1 + step + kSiegePresets) % kSiegePresets + 1;
-}
-
-std::int64_t restLeft(const RestEnds& ends, Id unit_idx, std::int64_t now) {
+std::int64_t restLeft(const std::map<Id, std::int64_t>& ends, Id unit_idx, std::int64_t now) {
     const auto end = ends.find(unit_idx);
     return end == ends.end() ? 0 : std::max<std::int64_t>(end->second - now, 0);
 }

@@ -23,14 +23,9 @@ inline constexpr int kSiegePresets = 8;
 
 // The stored presets, made up to their full number with empty ones.
 std::vector<SiegePreset> siegePresets(const ConquestCache& cache);
-// The preset `step` places further on, round and round. Presets count from 1.
-int presetAfter(int number, int step);
 
-// By `unit_idx`, the server second at which a hero's rest ends.
-using RestEnds = std::map<Id, std::int64_t>;
-
-// In seconds; 0 for a hero who is ready.
-std::int64_t restLeft(const RestEnds& ends, Id unit_idx, std::int64_t now);
+// In seconds; 0 for a hero who is ready. `ends` are the server's seconds by `unit_idx`.
+std::int64_t restLeft(const std::map<Id, std::int64_t>& ends, Id unit_idx, std::int64_t now);
 // "2 : 05".
 std::string restLabel(std::int64_t seconds);
 

@@ -2,8 +2,6 @@
 
 #include <pugixml.hpp>
 
-#include "core/text/text.h"
-
 namespace brimhold {
 namespace {
 
@@ -71,14 +69,6 @@ std::optional<std::string> XmlElement::attribute(std::string_view attributeName)
         }
     }
     return std::nullopt;
-}
-
-std::string escapeXml(std::string_view text) {
-    std::string escaped = replaceAll(text, "&", "&amp;");
-    escaped = replaceAll(escaped, "<", "&lt;");
-    escaped = replaceAll(escaped, ">", "&gt;");
-    escaped = replaceAll(escaped, "\"", "&quot;");
-    return replaceAll(escaped, "\n", "&#10;");
 }
 
 }  // namespace brimhold

@@ -30,7 +30,4 @@ struct XmlElement {
     std::optional<std::string> attribute(std::string_view attributeName) const;
 };
 
-// The text as it must be written inside an element or attribute.
-std::string escapeXml(std::string_view text);
-
 }  // namespace brimhold

@@ -236,13 +236,9 @@ Json Database::query(const std::string& sql, SqlValues values) {
     return prepare(sql).query(values);
 }
 
-Json Database::queryRow(const std::string& sql, SqlValues values) {
-    return query(sql, values)[0];
-}
-
 Json Database::queryValue(const std::string& sql, SqlValues values) {
-    const Json row = queryRow(sql, values);
-    return row.empty() ? Json() : row.members().front().second;
+    const Json rows = query(sql, values);
+    return rows.empty() ? Json() : rows[0].members().front().second;
 }
 
 std::int64_t Database::lastInsertedId() const {

@@ -91,8 +91,6 @@ public:
     int run(const std::string& sql, SqlValues values = {});
     // A list with one record for each row, keyed by column name.
     Json query(const std::string& sql, SqlValues values = {});
-    // The first row; null when there is none.
-    Json queryRow(const std::string& sql, SqlValues values = {});
     // The first column of the first row; null when there is none.
     Json queryValue(const std::string& sql, SqlValues values = {});
     Statement prepare(const std::string& sql);

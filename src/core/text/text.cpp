@@ -7,8 +7,6 @@
 #include <cmath>
 
 #include "core/numbers.h"
-#include "core/seconds.h"
-#include "core/text/placeholders.h"
 
 namespace brimhold {
 namespace {
@@ -20,14 +18,17 @@ bool isAsciiLetterOrDigit(char byte) {
            (byte >= '0' && byte <= '9');
 }
 
-std::string shiftLetters(std::string_view text, char from, char to) {
-    std::string result(text);
-    for (char& byte : result) {
-        if (byte >= from && byte <= from + ('z' - 'a')) {
-            byte = static_cast<char>(byte - from + to);
+// Only ASCII letters and digits, and the bytes of `spared`, stay as they are.
+std::string percentEncoded(std::string_view text, std::string_view spared) {
+    std::string encoded;
+    for (const char byte : text) {
+        if (isAsciiLetterOrDigit(byte) || spared.find(byte) != kNowhere) {
+            encoded += byte;
+        } else {
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
         }
     }
-    return result;
+    return encoded;
 }
 
 // The byte that a text such as "%2F" starts with.
@@ -101,11 +102,13 @@ std::string replaceAll(std::string_view text, std::string_view from, std::string
 }
 
 std::string toLower(std::string_view text) {
-    return shiftLetters(text, 'A', 'a');
-}
-
-std::string toUpper(std::string_view text) {
-    return shiftLetters(text, 'a', 'A');
+    std::string lower(text);
+    for (char& byte : lower) {
+        if (byte >= 'A' && byte <= 'Z') {
+            byte = static_cast<char>(byte - 'A' + 'a');
+        }
+    }
+    return lower;
 }
 
 std::string numberFormat(double number) {
@@ -127,32 +130,11 @@ std::string numberFormat(std::string_view numericText) {
 }
 
 std::string urlencode(std::string_view text) {
-    std::string encoded;
-    for (const char byte : text) {
-        if (isAsciiLetterOrDigit(byte)) {
-            encoded += byte;
-        } else if (byte == ' ') {
-            encoded += '+';
-        } else if (byte == '\n') {
-            encoded += "%0D%0A";
-        } else {
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
-        }
-    }
-    return encoded;
+    return replaceAll(percentEncoded(replaceAll(text, "\n", "\r\n"), " "), " ", "+");
 }
 
 std::string encodePath(std::string_view text) {
-    constexpr std::string_view kSpared = "-._~/@";
-    std::string encoded;
-    for (const char byte : text) {
-        if (isAsciiLetterOrDigit(byte) || kSpared.find(byte) != std::string_view::npos) {
-            encoded += byte;
-        } else {
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(byte));
-        }
-    }
-    return encoded;
+    return percentEncoded(text, "-._~/@");
 }
 
 std::string urldecode(std::string_view text) {
@@ -166,33 +148,6 @@ std::string urldecode(std::string_view text) {
         }
     }
     return replaceAll(decoded, "\r\n", "\n");
-}
-
-std::string getDuration(const DurationFormats& formats, std::int64_t seconds, bool shortForm) {
-    constexpr std::int64_t kShortFormMinutes = 5;
-
-    // A deadline that has just passed must not read as almost a whole day.
-    seconds = std::max<std::int64_t>(seconds, 0);
-    const std::int64_t days = seconds / kDay;
-    const std::int64_t hours = seconds % kDay / kHour;
-    const std::int64_t minutes = seconds % kHour / kMinute;
-
-    std::string text;
-    const auto append = [&text](const std::string& format, std::int64_t count) {
-        if (count > 0) {
-            text += fillText(format, count) + ' ';
-        }
-    };
-    append(formats.dayTime, days);
-    append(formats.hourTime, hours);
-    if (shortForm && days > 0) {
-        return text;
-    }
-    append(formats.minTime, minutes);
-    if (seconds < kHour && !(shortForm && minutes > kShortFormMinutes)) {
-        append(formats.second, seconds % kMinute);
-    }
-    return text;
 }
 
 }  // namespace brimhold

@@ -22,9 +22,8 @@ std::string join(std::span<const int> numbers, std::string_view separator);
 // Without blanks, tabs and line ends at either end.
 std::string_view trim(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view from, std::string_view to);
-// These two change ASCII letters only.
+// Changes ASCII letters only.
 std::string toLower(std::string_view text);
-std::string toUpper(std::string_view text);
 
 inline bool contains(std::string_view text, std::string_view part) {
     return text.find(part) != std::string_view::npos;
@@ -39,18 +38,5 @@ std::string urlencode(std::string_view text);
 std::string urldecode(std::string_view text);
 // The path of an address, with blanks and the like percent-encoded.
 std::string encodePath(std::string_view text);
-
-// The language's wording of each unit of time, with one whole-number placeholder each.
-struct DurationFormats {
-    std::string dayTime;
-    std::string hourTime;
-    std::string minTime;
-    std::string second;
-};
-
-// Such as "1d 2h 3m ", with a blank after each part. Seconds show only below an hour. The short
-// form ends after the hours when there are days, and after the minutes when they are over five.
-std::string getDuration(const DurationFormats& formats, std::int64_t seconds,
-                        bool shortForm = false);
 
 }  // namespace brimhold

@@ -32,8 +32,11 @@ void GuildMember::fields(Fields& f) {
     playerName(f, "user_name", user_name);
 }
 
-void GuildRecord::fields(Fields& f){
-    BRIMHOLD_EACH_FIELD(f, my_info, guild_info, guild_members, request_guild, random_guilds)}
+void GuildRecord::fields(Fields& f) {
+    BRIMHOLD_EACH_FIELD(f, my_info, guild_info, guild_members, request_guild, random_guilds)
+    // As the reply to a join request names the list.
+    f.alias("guild_member", guild_members);
+}
 
 GuildRecord guildRecordOf(GuildRecord reply) {
     reply.fetched = true;

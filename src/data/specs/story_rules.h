@@ -8,7 +8,11 @@
 namespace brimhold {
 
 inline constexpr int kLastChapter = 23;
-// Pets and their hall come with this chapter.
+
+// The chapters that open a building of the town, and what belongs to it: hiring, pets ...
+inline constexpr int kHeroHallChapter = 2;
+inline constexpr int kArenaChapter = 3;
+inline constexpr int kHeroTowerChapter = 6;
 inline constexpr int kDragonHallChapter = 8;
 
 // The AP that the player is asked to have. The server charges by its own table.

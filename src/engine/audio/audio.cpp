@@ -7,38 +7,6 @@
 
 namespace brimhold {
 
-void Music::play(int loops) {
-    if (stream_) {
-        stream_->play(loops);
-    }
-}
-
-void Music::pause() {
-    if (stream_) {
-        stream_->setPaused(true);
-    }
-}
-
-void Music::resume() {
-    if (stream_) {
-        stream_->setPaused(false);
-    }
-}
-
-void Music::setVolume(float volume) {
-    if (stream_) {
-        stream_->setVolume(volume);
-    }
-}
-
-bool Music::playing() const {
-    return stream_ && stream_->playing();
-}
-
-std::optional<Millis> Music::position() const {
-    return stream_ ? stream_->position() : std::nullopt;
-}
-
 Audio::Audio(MissingContent& missing) : missing_(missing) {}
 
 Audio::~Audio() = default;
@@ -57,17 +25,16 @@ void Audio::playEffect(const std::filesystem::path& file) {
     onEffect.emit(file);
 }
 
-Music Audio::loadMusic(const std::filesystem::path& file) {
+std::shared_ptr<SoundStream> Audio::loadMusic(const std::filesystem::path& file) {
     auto reader = output_ ? SoundReader::open(file) : nullptr;
     if (!(output_ ? reader != nullptr : files::exists(file))) {
         missing_.report("sound", file.string());
     }
-    Music music;
-    music.stream_ = std::make_shared<SoundStream>(std::move(reader));
+    auto stream = std::make_shared<SoundStream>(std::move(reader));
     if (output_) {
-        output_->add(music.stream_);
+        output_->add(stream);
     }
-    return music;
+    return stream;
 }
 
 void Audio::setPaused(bool paused) {

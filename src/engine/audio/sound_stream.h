@@ -17,10 +17,14 @@ public:
     // Without a reader it only remembers what it is told.
     explicit SoundStream(std::unique_ptr<SoundReader> reader);
 
+    // From the start. `loops` counts the repeats: 0 plays it once, and -1 has no end.
     void play(int loops);
     void setPaused(bool paused);
+    // 0 to 1.
     void setVolume(float volume);
+    // Without a reader it never reaches its end.
     bool playing() const;
+    // How much of it has been heard since play(); nothing without a reader.
     std::optional<Millis> position() const;
 
     // Adds the next samples to those in `out`. It fades in when it starts and out when it is

@@ -165,9 +165,8 @@ TextLayout layOutText(Fonts& fonts, std::string_view text, const TextStyle& styl
     }
 
     layout.fontSize = size;
-    layout.lineCount = static_cast<int>(rows.size());
     layout.size = {style.box.width > 0 ? style.box.width : widest * size,
-                   style.box.height > 0 ? style.box.height : layout.lineCount * kLineHeight * size};
+                   style.box.height > 0 ? style.box.height : rows.size() * kLineHeight * size};
     const float alignment = style.align == Align::Left ? 0 : style.align == Align::Right ? 1 : 0.5F;
     Point pen{0, kBaseline * size};
     for (const Row& row : rows) {

@@ -43,7 +43,6 @@ struct TextLayout {
     std::vector<Letter> letters;
     Size size;
     float fontSize = 0;  // after shrinking
-    int lineCount = 1;
 };
 
 // Distances as shares of the font size.

@@ -26,8 +26,8 @@ RealClock::duration realTime(Millis time) {
         std::chrono::duration<Millis, std::milli>(time));
 }
 
-// Shared with the operations that are under way, which may end after the socket object is gone.
-class Link : public std::enable_shared_from_this<Link> {
+// Shared with the operations that are under way, which may end after its user has let it go.
+class Link final : public TcpSocket, public std::enable_shared_from_this<Link> {
 public:
     explicit Link(asio::io_context& io) : resolver_(io), socket_(io), deadline_(io) {}
 
@@ -42,7 +42,7 @@ public:
                                 then([this](const auto& addresses) { connectTo(addresses); }));
     }
 
-    bool write(std::string_view bytes) {
+    bool write(std::string_view bytes) override {
         if (!alive() || queued_.size() + bytes.size() > kMaxQueuedBytes) {
             return false;
         }
@@ -51,6 +51,18 @@ public:
         send();
         return true;
     }
+
+    Status status() const override { return status_; }
+    const std::string& error() const override { return error_; }
+    std::string read() override { return std::exchange(received_, {}); }
+    void close() override { shut("Closed"); }
+
+    bool working() const { return status_ == Status::Connecting || (alive() && !sending_.empty()); }
+    bool unanswered() const { return alive() && unanswered_; }
+    void expectNoAnswer() { unanswered_ = false; }
+
+private:
+    bool alive() const { return status_ == Status::Connecting || status_ == Status::Open; }
 
     void shut(std::string reason) {
         if (!alive()) {
@@ -63,17 +75,6 @@ public:
         resolver_.cancel();
         deadline_.cancel();
     }
-
-    Status status() const { return status_; }
-    const std::string& error() const { return error_; }
-    std::string read() { return std::exchange(received_, {}); }
-
-    bool working() const { return status_ == Status::Connecting || (alive() && !sending_.empty()); }
-    bool unanswered() const { return alive() && unanswered_; }
-    void expectNoAnswer() { unanswered_ = false; }
-
-private:
-    bool alive() const { return status_ == Status::Connecting || status_ == Status::Open; }
 
     // The handler of an operation: `next` runs when it went well and the link is still wanted.
     template <class Next>
@@ -144,21 +145,6 @@ private:
     bool unanswered_ = false;
 };
 
-class Socket final : public TcpSocket {
-public:
-    explicit Socket(std::shared_ptr<Link> link) : link_(std::move(link)) {}
-    ~Socket() override { close(); }
-
-    Status status() const override { return link_->status(); }
-    const std::string& error() const override { return link_->error(); }
-    bool write(std::string_view bytes) override { return link_->write(bytes); }
-    std::string read() override { return link_->read(); }
-    void close() override { link_->shut("Closed"); }
-
-private:
-    std::shared_ptr<Link> link_;
-};
-
 }  // namespace
 
 struct Tcp::State {
@@ -182,11 +168,12 @@ Tcp::Tcp() : state_(std::make_unique<State>()) {}
 
 Tcp::~Tcp() = default;
 
-std::unique_ptr<TcpSocket> Tcp::connect(const std::string& host, int port, Millis timeout) {
+std::shared_ptr<TcpSocket> Tcp::connect(const std::string& host, int port, Millis timeout) {
     const auto link = std::make_shared<Link>(state_->io);
     link->connect(host, port, timeout);
     state_->links.push_back(link);
-    return std::make_unique<Socket>(link);
+    // It holds the link for as long as it has users, and then closes it.
+    return {link.get(), [link](TcpSocket* socket) { socket->close(); }};
 }
 
 void Tcp::poll() {

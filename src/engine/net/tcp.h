@@ -10,8 +10,7 @@
 
 namespace brimhold {
 
-// One connection, with the no-delay option. It closes with this object, which must not outlive
-// the Tcp that made it.
+// One connection, with the no-delay option. It must not outlive the Tcp that made it.
 class TcpSocket {
 public:
     enum class Status : std::uint8_t {
@@ -42,8 +41,9 @@ public:
     Tcp();
     ~Tcp();
 
-    // `timeout` is in real time, and covers looking up the host.
-    std::unique_ptr<TcpSocket> connect(const std::string& host, int port, Millis timeout = 10'000);
+    // The socket closes when the last copy is gone. `timeout` is in real time, and covers looking
+    // up the host.
+    std::shared_ptr<TcpSocket> connect(const std::string& host, int port, Millis timeout = 10'000);
 
     // Moves the bytes of every socket.
     void poll();

@@ -3,7 +3,6 @@
 #include "core/formats/tsv.h"
 #include "core/log.h"
 #include "core/storage/files.h"
-#include "engine/display/frame_table.h"
 #include "engine/missing_content.h"
 #include "engine/render/picture_file.h"
 
@@ -73,14 +72,14 @@ SheetRef Textures::sheet(const std::filesystem::path& file) {
         return entry.sheet;
     }
     auto sheet = std::make_shared<Sheet>();
-    sheet->texture = std::move(texture);
-    const auto table = FrameTable::beside(file);
+    const auto table = Sheet::tableBeside(file);
     try {
-        sheet->entries = FrameTable::load(table).frames;
+        *sheet = Sheet::load(table);
     } catch (const TsvError& problem) {
         log::debug("{}", problem.what());
         missing_.report("frame table", table.native());
     }
+    sheet->texture = std::move(texture);
     entry.sheet = sheet;
     return sheet;
 }

@@ -13,15 +13,21 @@ namespace {
 // Advances come in whole pixels, so they are measured on huge letters.
 constexpr int kMeasuringSize = 1000;
 
+// The library draws letters in 32 bits a pixel, with alpha on top.
+std::uint8_t alphaAt(const SDL_Surface& letter, int x, int y) {
+    const auto* bytes = static_cast<const std::uint8_t*>(letter.pixels);
+    return reinterpret_cast<const Uint32*>(bytes + std::ptrdiff_t{y} * letter.pitch)[x] >> 24;
+}
+
 // The smallest box around the pixels that are not clear.
-SDL_Rect inkOf(const Pixels& pixels) {
-    int left = pixels.width;
+SDL_Rect inkOf(const SDL_Surface& letter) {
+    int left = letter.w;
     int right = 0;
-    int top = pixels.height;
+    int top = letter.h;
     int bottom = 0;
-    for (int y = 0; y < pixels.height; ++y) {
-        for (int x = 0; x < pixels.width; ++x) {
-            if (pixels.at(x, y)[3] != 0) {
+    for (int y = 0; y < letter.h; ++y) {
+        for (int x = 0; x < letter.w; ++x) {
+            if (alphaAt(letter, x, y) != 0) {
                 left = std::min(left, x);
                 right = std::max(right, x + 1);
                 top = std::min(top, y);
@@ -97,8 +103,7 @@ Face::Picture Face::draw(char32_t code, int pixelSize, int margin) {
         return {};
     }
     const Owned<SDL_Surface> surface(TTF_RenderGlyph32_Blended(font_, code, {255, 255, 255, 255}));
-    const Pixels line = surface ? toPixels(*surface) : Pixels{};
-    const SDL_Rect ink = inkOf(line);
+    const SDL_Rect ink = surface ? inkOf(*surface) : SDL_Rect{};
     if (ink.w == 0) {
         return {};
     }
@@ -111,7 +116,8 @@ Face::Picture Face::draw(char32_t code, int pixelSize, int margin) {
             const SDL_Point from{ink.x + x - margin, ink.y + y - margin};
             std::uint8_t* pixel = picture.pixels.at(x, y);
             std::fill_n(pixel, 3, 255);
-            pixel[3] = SDL_PointInRect(&from, &ink) == SDL_TRUE ? line.at(from.x, from.y)[3] : 0;
+            pixel[3] =
+                SDL_PointInRect(&from, &ink) == SDL_TRUE ? alphaAt(*surface, from.x, from.y) : 0;
         }
     }
     return picture;

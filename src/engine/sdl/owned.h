@@ -1,4 +1,4 @@
-// Owners of SDL's objects, and the way between its surfaces and plain pixels.
+// Owners of SDL's objects.
 #pragma once
 
 #include <SDL.h>
@@ -19,9 +19,11 @@ struct SdlDeleter {
 template <class T>
 using Owned = std::unique_ptr<T, SdlDeleter>;
 
-Pixels toPixels(SDL_Surface& surface);
-
 // Shares the memory of `pixels`; it is only for reading.
-Owned<SDL_Surface> surfaceOver(const Pixels& pixels);
+inline Owned<SDL_Surface> surfaceOver(const Pixels& pixels) {
+    return Owned<SDL_Surface>(SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<std::uint8_t*>(pixels.bytes.data()), pixels.width, pixels.height, 32,
+        pixels.width * 4, SDL_PIXELFORMAT_RGBA32));
+}
 
 }  // namespace brimhold

@@ -34,8 +34,6 @@ constexpr std::array kProperties{
     field<&Node::alpha>(&Tween::alpha),
     Property{&Tween::width, [](const Node& node) { return node.width(); },
              [](Node& node, float value) { node.setWidth(value); }},
-    Property{&Tween::height, [](const Node& node) { return node.height(); },
-             [](Node& node, float value) { node.setHeight(value); }},
 };
 
 // The way of one property of a node.
@@ -50,9 +48,8 @@ std::vector<Track> tracksOf(const Node& node, const Tween& tween) {
     for (const Property& property : kProperties) {
         if (const std::optional<float>& value = tween.*property.target) {
             const float present = property.get(node);
-            const float given = tween.delta ? present + *value : *value;
-            tracks.push_back(tween.from ? Track{&property, given, present}
-                                        : Track{&property, present, given});
+            tracks.push_back(tween.from ? Track{&property, *value, present}
+                                        : Track{&property, present, *value});
         }
     }
     return tracks;

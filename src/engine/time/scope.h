@@ -23,14 +23,12 @@ struct Tween {
     std::optional<float> rotation;
     std::optional<float> alpha;
     std::optional<float> width;
-    std::optional<float> height;
     Millis time = 500;
     Millis delay = 0;
     Ease ease = Ease::Linear;
     int iterations = 1;  // or kEndless
     bool yoyo = false;   // every second iteration runs backwards
     bool from = false;   // jump to the values at once, then move back to the present ones
-    bool delta = false;  // the values are added to the present ones
     Action onStart;
     Action onComplete;
     bool removeAtEnd = false;  // before onComplete runs

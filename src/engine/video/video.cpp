@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/sound_stream.h"
 #include "engine/engine.h"
 #include "engine/video/picture_stream.h"
 
@@ -17,6 +18,7 @@ Video::Video(Engine& engine, VideoOptions options)
     : Image(nullptr, options.position, options.size),
       engine_(engine),
       options_(std::move(options)),
+      sound_(std::make_shared<SoundStream>(nullptr)),
       scope_(engine.clock, *this) {}
 
 Video::~Video() = default;
@@ -26,7 +28,7 @@ void Video::play() {
         return;
     }
     if (pictures_) {
-        sound_.resume();
+        sound_->setPaused(false);
     } else if (!open()) {
         over_ = true;
         scope_.after(0, [this] { fail("the movie cannot be opened"); });
@@ -37,7 +39,7 @@ void Video::play() {
 
 void Video::pause() {
     ticker_.cancel();
-    sound_.pause();
+    sound_->setPaused(true);
 }
 
 bool Video::open() {
@@ -50,13 +52,13 @@ bool Video::open() {
     fresh_ = pictures_->advanceTo(0);
     if (pictures_->hasSound()) {
         sound_ = engine_.audio.loadMusic(options_.file);
-        sound_.play(0);
+        sound_->play(0);
     }
     return true;
 }
 
 void Video::advance() {
-    elapsed_ = std::max(elapsed_ + kStepTime, sound_.position().value_or(0) - kMaxLag);
+    elapsed_ = std::max(elapsed_ + kStepTime, sound_->position().value_or(0) - kMaxLag);
     fresh_ |= pictures_->advanceTo(elapsed_);
     if (!pictures_->endedBy(elapsed_)) {
         return;

@@ -6,7 +6,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/audio/audio.h"
 #include "engine/display/image.h"
 #include "engine/time/scope.h"
 
@@ -14,6 +13,7 @@ namespace brimhold {
 
 class Engine;
 class PictureStream;
+class SoundStream;
 
 struct VideoOptions {
     std::filesystem::path file;
@@ -48,7 +48,8 @@ private:
     VideoOptions options_;
     std::unique_ptr<PictureStream> pictures_;
     std::shared_ptr<Texture> screen_;
-    Music sound_;
+    // Silent for a movie without sound.
+    std::shared_ptr<SoundStream> sound_;
     Millis elapsed_ = 0;
     bool over_ = false;
     // The texture does not hold the present picture yet.

@@ -140,7 +140,7 @@ void PlayerHeroesPage::addFrame() {
     canvas().image("images/layer/win_hero_info.png", kSlotsCenter);
     panels_ = canvas().group();
     canvas().image("images/layer/bar_top_name_02.png", kNameBar);
-    canvas().text(player_.p_username, kNameBar,
+    canvas().text(player_.personal.p_username, kNameBar,
                   {.size = 24,
                    .bold = true,
                    .maxWidth = kPlayerNameWidth,
@@ -203,7 +203,7 @@ void PlayerHeroesPage::stepSelection(int step) {
 void PlayerHeroesPage::startPractice() {
     if (params_.idx) {
         startBattle(game_, scope(),
-                    PracticeStart{*params_.idx, player_.p_username, params_.bfriends});
+                    PracticeStart{*params_.idx, player_.personal.p_username, params_.bfriends});
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "common/heroes/hero_figure.h"
+#include "common/heroes/hero_tile.h"
 #include "engine/screen.h"
 
 namespace brimhold::formation {

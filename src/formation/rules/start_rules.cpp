@@ -10,6 +10,7 @@ namespace brimhold::formation {
 namespace {
 
 constexpr Price kRaidCost{Currency::Bp, 1};
+// It settles a stage or a tower floor that was cleared before at once, for the usual AP.
 constexpr int kSweepTicket = 1630;
 
 }  // namespace

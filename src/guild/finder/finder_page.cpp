@@ -58,11 +58,8 @@ void FinderPage::create() {
                                                   {words::kMembersColumn, kMembers},
                                                   {words::kJoinColumn, kButton}};
     ledger_ = window->add<Ledger>(game_, kPanel, kRowPitch, headings);
-    const TextOptions note{.size = text_size::kHeading, .fill = palette::kMuted};
-    emptyNote_ = window.text(words::kNoGuilds, kPanel.center(), note);
-    emptyNote_->visible = false;
-    notFound_ = window.text(words::kNotFound, kPanel.center(), note);
-    notFound_->visible = false;
+    note_ =
+        window.text({}, kPanel.center(), {.size = text_size::kHeading, .fill = palette::kMuted});
     addSearch(window);
     window.labelledButton({.face = "button_157x43_orange", .text = words::kFound}, kCreateButton,
                           [this] { openCreation(); }, {.name = "create_guild"});
@@ -97,7 +94,7 @@ void FinderPage::fetched() {
 
 void FinderPage::suggest() {
     list_ = previousList_ = record_.random_guilds;
-    emptyNote_->visible = list_.empty();
+    note_->setText(game_.texts(list_.empty() ? words::kNoGuilds : words::kNotFound));
     drawList();
 }
 
@@ -106,7 +103,7 @@ void FinderPage::drawList() {
     for (std::size_t row = 0; row < list_.size(); ++row) {
         addRow(list_[row], row == 0);
     }
-    notFound_->visible = list_.empty() && !emptyNote_->visible;
+    note_->visible = list_.empty() || record_.random_guilds.empty();
 }
 
 void FinderPage::addRow(const GuildInfo& guild, bool first) {
@@ -159,8 +156,8 @@ bool FinderPage::mayJoin() {
 
 void FinderPage::join(const GuildInfo& guild) {
     if (mayJoin()) {
-        api::guildRequest(game_, scope(), guild, [this, guild](const JoinReply& reply) {
-            answered(guild, joinOutcome(reply.record, guild, rules_));
+        api::guildRequest(game_, scope(), guild, [this, guild](const GuildRecord& reply) {
+            answered(guild, joinOutcome(reply, guild, rules_));
         });
     }
 }
@@ -192,7 +189,7 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
 }
 
 void FinderPage::withdraw() {
-    api::guildRequestCancel(game_, scope(), [this](const CancelReply& reply) {
+    api::guildRequestCancel(game_, scope(), [this](const GuildRecord& reply) {
         if (!reply.my_info) {
             game_.popups.notice(words::kWithdrawFailed);
         } else if (reply.my_info->cancel_g_idx) {

@@ -35,8 +35,7 @@ private:
     std::vector<GuildInfo> list_;
     std::vector<GuildInfo> previousList_;  // What an empty search brings back.
     Handle<Ledger> ledger_;
-    Handle<Text> emptyNote_;  // Nothing was suggested.
-    Handle<Text> notFound_;   // Nothing has the name that was searched for.
+    Handle<Text> note_;  // Nothing was suggested, or nothing found.
     Handle<TextField> field_;
 };
 

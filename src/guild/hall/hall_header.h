@@ -2,40 +2,34 @@
 #pragma once
 
 #include "data/player/guild_record.h"
-#include "shell/toolkit/widget.h"
+#include "shell/toolkit/canvas.h"
 
 namespace brimhold::guild {
 
-// How one of the guild's two texts is titled, in the hall and in its editor.
-struct TextTitle {
-    TextId label;
+// What sets the guild's two texts apart, in the hall, in their editor and on their way.
+struct GuildText {
+    std::string GuildInfo::*text;
+    TextId title;
     Fill fill;
     std::string_view band;
+    std::string_view operation;
+    std::string_view field;
+    std::string_view editor;
+    TextId changed;
 };
 
-TextTitle introTitle();
-TextTitle noticeTitle();
-void addTextTitle(const Canvas& parent, Point at, const TextTitle& title, float size);
+extern const GuildText kIntroduction;
+extern const GuildText kNotice;
+
+void addTextTitle(const Canvas& parent, Point at, const GuildText& subject, float size);
 
 // Without these actions the panel has no buttons.
 struct HeaderActions {
     Action changeFlag;
-    Action editIntro;
-    Action editNotice;
+    std::function<void(const GuildText&)> editText;
 };
 
-class HallHeader : public Widget {
-public:
-    HallHeader(Game& game, int member_max_cnt, HeaderActions actions);
-
-    void show(const GuildInfo& guild);
-
-private:
-    void addText(float top, const TextTitle& title, const std::string& text, std::string textName);
-    void addButton(std::string_view picture, Point at, Action action, std::string buttonName);
-
-    int member_max_cnt_;
-    Canvas content_;
-};
+void addHallHeader(const Canvas& parent, const GuildInfo& guild, int member_max_cnt,
+                   const HeaderActions& actions);
 
 }  // namespace brimhold::guild

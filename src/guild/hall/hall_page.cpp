@@ -52,8 +52,7 @@ void HallPage::create() {
         fetchGuild(game_, scope(), {goOn, {.wayOn = [this] { game_.navigation.hideOver(); }}});
         return;
     }
-    manner_ = manner();
-    header_ = window->add<HallHeader>(game_, rules_.member_max_cnt, manner_.header);
+    header_ = window.group({}, "header");
     tabs_ = window.group({}, "tabs");
     const std::initializer_list<Heading> headings{{words::kGradeColumn, kGrade},
                                                   {words::kMember, kName},
@@ -64,10 +63,6 @@ void HallPage::create() {
     showHeader();
     showTabs();
     showMembers();
-}
-
-HallPage::Manner HallPage::manner() {
-    return {.masterLabel = words::kMaster, .guildType = "normal"};
 }
 
 void HallPage::drawTabs() {
@@ -95,7 +90,8 @@ void HallPage::addLeaveTab() {
 }
 
 void HallPage::showHeader() {
-    header_->show(record_.guild_info.value());
+    header_->removeChildren();
+    addHallHeader(header_, record_.guild_info.value(), rules_.member_max_cnt, headerActions());
 }
 
 void HallPage::showTabs() {
@@ -111,10 +107,11 @@ void HallPage::showMembers() {
 }
 
 void HallPage::addMember(const GuildMember& member) {
+    const bool leads = viewer() != GuildGrade::Member;
     const Canvas row = members_->addRow();
     if (member.grade == GuildGrade::Master) {
         row.image("images/icon/icon_badge_1.png", kBadge);
-        addEntry(row, kGrade, manner_.masterLabel, kMasterInk);
+        addEntry(row, kGrade, leads ? words::kGuildMaster : words::kMaster, kMasterInk);
     } else if (member.grade == GuildGrade::SubMaster) {
         row.image("images/icon/icon_badge_2.png", kBadge);
         addEntry(row, kGrade, words::kSubMaster, kSubMasterInk);
@@ -124,10 +121,10 @@ void HallPage::addMember(const GuildMember& member) {
     addEntry(row, kName, member.user_name)->name = "member_name";
     addLastLogin(row, kLastLogin, member.last_login);
 
-    const float aside = manner_.viewer == GuildGrade::Member ? 0 : kButtonPitch / 2;
+    const float aside = leads ? kButtonPitch / 2 : 0;
     addRowButton(row, kActions.x - aside, "green", words::kInfo, "info",
                  [this, member] { viewHeroes(member); });
-    if (mayExpel(manner_.viewer, member.grade)) {
+    if (viewer() < member.grade) {
         addRowButton(row, kActions.x + aside, "orange", words::kExpel, "expel",
                      [this, member] { askToExpel(member); });
     }
@@ -135,11 +132,11 @@ void HallPage::addMember(const GuildMember& member) {
 
 void HallPage::viewHeroes(const GuildMember& member) {
     // A hall that is a full page stays below the view, and needs no opening again.
-    const std::string guildType = isOverlay() ? manner_.guildType : "";
+    const std::string hall = viewer() == GuildGrade::Member ? "normal" : "master";
     game_.navigation.openOverlay(route::ArenaInventory{.idx = member.user_index,
                                                        .name = member.user_name,
                                                        .bfriends = true,
-                                                       .guildType = guildType},
+                                                       .guildType = isOverlay() ? hall : ""},
                                  slideUp(kHeroesSlide));
 }
 

@@ -14,17 +14,10 @@ public:
     void create() override;
 
 protected:
-    // What the two halls differ in, apart from their controls.
-    struct Manner {
-        TextId masterLabel;
-        std::string guildType;  // Tells the view of a member's heroes where to return to.
-        GuildGrade viewer = GuildGrade::Member;
-        HeaderActions header;
-    };
-
     enum class TabPlace { Left, Right };
 
-    virtual Manner manner();
+    virtual GuildGrade viewer() const { return GuildGrade::Member; }
+    virtual HeaderActions headerActions() { return {}; }
     virtual void drawTabs();
 
     // Without an action the tab is dark.
@@ -40,8 +33,7 @@ private:
     void askToExpel(const GuildMember& member);
     void askToLeave();
 
-    Manner manner_;
-    Handle<HallHeader> header_;
+    Canvas header_;
     Canvas tabs_;
     Handle<Ledger> members_;
 };

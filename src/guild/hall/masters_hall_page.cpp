@@ -20,13 +20,14 @@ constexpr Millis kSlideTime = 200;
 
 }  // namespace
 
-HallPage::Manner MastersHallPage::manner() {
-    return {.masterLabel = words::kGuildMaster,
-            .guildType = "master",
-            .viewer = isMaster() ? GuildGrade::Master : GuildGrade::SubMaster,
-            .header = {.changeFlag = [this] { openFlagEditor(); },
-                       .editIntro = [this] { openIntroEditor(); },
-                       .editNotice = [this] { openNoticeEditor(); }}};
+GuildGrade MastersHallPage::viewer() const {
+    const bool isMaster = record_.my_info && record_.my_info->grade == GuildGrade::Master;
+    return isMaster ? GuildGrade::Master : GuildGrade::SubMaster;
+}
+
+HeaderActions MastersHallPage::headerActions() {
+    return {.changeFlag = [this] { openFlagEditor(); },
+            .editText = [this](const GuildText& subject) { openTextEditor(subject); }};
 }
 
 void MastersHallPage::drawTabs() {
@@ -38,34 +39,22 @@ void MastersHallPage::drawTabs() {
                fmt::format("{}{})", game_.texts(words::kRequestsTab), guild.request_member_cnt),
                "requests", [this] { openRequests(); });
     }
-    if (isMaster()) {
+    if (viewer() == GuildGrade::Master) {
         addTab(TabPlace::Right, words::kSettings, "guild_settings", [this] { openConfig(); });
     } else {
         addLeaveTab();
     }
 }
 
-bool MastersHallPage::isMaster() const {
-    return record_.my_info && record_.my_info->grade == GuildGrade::Master;
-}
-
 void MastersHallPage::openFlagEditor() {
     canvas()->add<FlagEditor>(game_, record_.guild_info.value().scgf_idx, [this] { showHeader(); });
 }
 
-void MastersHallPage::openIntroEditor() {
-    canvas()->add<TextEditor>(game_, GuildText::Intro, record_.guild_info.value().ucg_intro,
-                              [this] { textChanged(words::kIntroChanged); });
-}
-
-void MastersHallPage::openNoticeEditor() {
-    canvas()->add<TextEditor>(game_, GuildText::Notice, record_.guild_info.value().ucg_notice,
-                              [this] { textChanged(words::kNoticeChanged); });
-}
-
-void MastersHallPage::textChanged(TextId message) {
-    game_.popups.notice(message);
-    showHeader();
+void MastersHallPage::openTextEditor(const GuildText& subject) {
+    canvas()->add<TextEditor>(game_, subject, [this, &subject] {
+        game_.popups.notice(subject.changed);
+        showHeader();
+    });
 }
 
 void MastersHallPage::openRequests() {

@@ -11,16 +11,14 @@ public:
     using HallPage::HallPage;
 
 private:
-    Manner manner() override;
+    GuildGrade viewer() const override;
+    HeaderActions headerActions() override;
     void drawTabs() override;
-    bool isMaster() const;
 
     void openFlagEditor();
-    void openIntroEditor();
-    void openNoticeEditor();
+    void openTextEditor(const GuildText& subject);
     void openRequests();
     void openConfig();
-    void textChanged(TextId message);
 };
 
 }  // namespace brimhold::guild

@@ -1,5 +1,7 @@
 #include "guild/popups/flag_editor.h"
 
+#include <cmath>
+
 #include "common/widgets/guild_flag.h"
 #include "common/widgets/tap_list.h"
 #include "data/player_data.h"
@@ -36,11 +38,12 @@ FlagEditor::FlagEditor(Game& game, int scgf_idx, Action onFlagChanged)
       onFlagChanged_(std::move(onFlagChanged)) {
     const std::vector<ConquerGuildFlagSpec>& flags = game_.data.specs.specConquerGuildFlag();
     if (const ConquerGuildFlagSpec* present = findGuildFlag(flags, scgf_idx)) {
-        choice_ = choiceOf(*present);
+        choice_ = {present->flag_type, present->pattern_type};
     }
     std::vector<std::string> cloths;
     std::vector<std::string> patterns;
-    const std::size_t side = flagGridSide(flags);
+    // The flags form a square: a block of rows for each cloth, and in it a row for each pattern.
+    const std::size_t side = floorToInt(std::sqrt(flags.size()));
     for (std::size_t place = 0; place < side; ++place) {
         cloths.push_back(guildFlagArt(flags[place * side]).cloth);
         patterns.push_back(guildFlagArt(flags[(side - 1) * side + place]).pattern);
@@ -85,8 +88,11 @@ void FlagEditor::addStrip(const Strip& strip) {
 }
 
 void FlagEditor::send() {
-    const ConquerGuildFlagSpec* flag = flagOf(game_.data.specs.specConquerGuildFlag(), choice_);
-    if (flag == nullptr) {
+    const std::vector<ConquerGuildFlagSpec>& flags = game_.data.specs.specConquerGuildFlag();
+    const auto flag = std::ranges::find_if(flags, [this](const ConquerGuildFlagSpec& row) {
+        return row.flag_type == choice_.fPoint && row.pattern_type == choice_.pPoint;
+    });
+    if (flag == flags.end()) {
         tell(words::kNoSuchFlag);
         return;
     }

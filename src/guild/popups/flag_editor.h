@@ -2,7 +2,6 @@
 #pragma once
 
 #include "guild/popups/hall_popup.h"
-#include "guild/rules.h"
 
 namespace brimhold::guild {
 
@@ -11,6 +10,12 @@ public:
     FlagEditor(Game& game, int scgf_idx, Action onFlagChanged);
 
 private:
+    // A cloth and a pattern, each counted from 1.
+    struct FlagChoice {
+        int fPoint = 1;
+        int pPoint = 1;
+    };
+
     struct Strip {
         float y = 0;
         TextId label;

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "guild/rules.h"
 #include "shell/language/texts.h"
 #include "shell/toolkit/text_styles.h"
 #include "texts/guild.h"
@@ -17,6 +16,7 @@ constexpr Point kCounter{-300, -220};
 constexpr Box kPanel{-320, -188, 320, 180};
 constexpr Point kPager{0, 214};
 
+constexpr int kRequestsOnPage = 10;
 constexpr float kRowPitch = 58;
 constexpr Column kName{-190, 210};
 constexpr Column kLastLogin{0, 140};
@@ -40,17 +40,13 @@ RequestsPopup::RequestsPopup(Game& game, std::function<void(bool)> onRequestsCha
                                                   {words::kLastLogin, kLastLogin},
                                                   {words::kAnswerColumn, kAnswer}};
     ledger_ = window()->add<Ledger>(game_, kPanel, kRowPitch, headings);
-    pager_ = window()->add<Pager>(game_, kPager, [this](int step) { turn(step); });
+    pager_ = window()->add<Pager>(game_, kPager, [this](int step) { load(page_ + step); });
     show();
     load(page_);
 }
 
 int RequestsPopup::pages() const {
-    return pagesOfRequests(guild().request_member_cnt);
-}
-
-void RequestsPopup::turn(int step) {
-    load(page_ + step);
+    return (std::max(guild().request_member_cnt, 0) + kRequestsOnPage - 1) / kRequestsOnPage;
 }
 
 void RequestsPopup::load(int page) {

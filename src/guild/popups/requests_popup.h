@@ -14,7 +14,6 @@ public:
 
 private:
     int pages() const;
-    void turn(int step);
     void load(int page);
     void show();
     void addRow(const JoinRequest& request);

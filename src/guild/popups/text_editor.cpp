@@ -1,5 +1,6 @@
 #include "guild/popups/text_editor.h"
 
+#include "data/player_data.h"
 #include "engine/engine.h"
 #include "guild/api.h"
 #include "guild/hall/hall_header.h"
@@ -19,16 +20,14 @@ constexpr float kLiftWhileTyping = 80;
 
 }  // namespace
 
-TextEditor::TextEditor(Game& game, GuildText subject, const std::string& currentText, Action onDone)
-    : Modal(game,
-            {.frame = "images/layer/popup_guild_text.png",
-             .closeButton = true,
-             .name = subject == GuildText::Intro ? "guild_Popup_Info" : "guild_Popup_Notice"}),
+TextEditor::TextEditor(Game& game, const GuildText& subject, Action onDone)
+    : Modal(game, {.frame = "images/layer/popup_guild_text.png",
+                   .closeButton = true,
+                   .name = std::string(subject.editor)}),
       subject_(subject),
       onDone_(std::move(onDone)),
       check_(proseCheck(game)) {
-    addTextTitle(window(), kTitle, subject == GuildText::Intro ? introTitle() : noticeTitle(),
-                 text_size::kHeading);
+    addTextTitle(window(), kTitle, subject, text_size::kHeading);
     field_ = window()->add<TextField>(
         game_.engine, TextFieldOptions{.position = kField,
                                        .size = kFieldSize,
@@ -36,7 +35,7 @@ TextEditor::TextEditor(Game& game, GuildText subject, const std::string& current
                                        .multiline = true,
                                        .listener = [this](EditPhase phase) { edited(phase); }});
     field_->name = "guild_text";
-    field_->setText(currentText);
+    field_->setText(game.data.guild.guild_info.value().*subject.text);
     window().labelledButton({.text = text::guild::kOk}, kOkButton, [this] { save(); },
                             {.name = "save"});
     scope().eachFrame([this] { makeRoomForKeyboard(); });
@@ -64,8 +63,7 @@ void TextEditor::save() {
     if (!finishTyping(game_) || !check_.checkGuildText(field_->text())) {
         return;
     }
-    const auto request = subject_ == GuildText::Intro ? api::guildIntro : api::guildNotice;
-    request(game_, scope(), field_->text(), [this] {
+    api::setGuildText(game_, scope(), subject_, field_->text(), [this] {
         onDone_();
         close();
     });

@@ -7,19 +7,19 @@
 
 namespace brimhold::guild {
 
-enum class GuildText { Intro, Notice };
+struct GuildText;
 
 class TextEditor : public Modal {
 public:
     // `onDone` runs once the text has been saved.
-    TextEditor(Game& game, GuildText subject, const std::string& currentText, Action onDone);
+    TextEditor(Game& game, const GuildText& subject, Action onDone);
 
 private:
     void edited(EditPhase phase);
     void makeRoomForKeyboard();
     void save();
 
-    GuildText subject_;
+    const GuildText& subject_;
     Action onDone_;
     TextCheck check_;
     Handle<TextField> field_;

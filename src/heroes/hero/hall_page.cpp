@@ -7,8 +7,8 @@
 #include "common/widgets/menu_row.h"
 #include "data/player_data.h"
 #include "engine/input/touch.h"
-#include "engine/screen.h"
 #include "heroes/hero/hero_card.h"
+#include "heroes/hero/rules.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/help_popup.h"
 #include "shell/routes/formation.h"
@@ -27,6 +27,10 @@ constexpr Point kTitle{48, 98};
 constexpr Point kCaption{480, 136};
 constexpr Point kHelpButton{848, 93};
 constexpr Point kHomeButton{916, 93};
+// Within a card.
+constexpr Point kFirstSkill{28, 116};
+constexpr float kSkillPitch = 62;
+constexpr float kSkillScale = 0.75F;
 constexpr float kPressedSkillScale = 0.4F;
 constexpr std::string_view kTapSound = "Hero_skilllist";
 
@@ -84,7 +88,10 @@ void HallPage::addMenu() {
 
 void HallPage::showCards() {
     const float offset = strip_->offset();
-    const std::vector<Hero> heroes = hallOrder(game_.data.heroes.all());
+    std::vector<Hero> heroes = game_.data.heroes.all();
+    std::ranges::sort(heroes, {}, [](const Hero& hero) {
+        return std::tuple(hero.s_class, hero.s_job, hero.unit_idx);
+    });
     const PartySlots party = game_.data.formations.party().heroes;
     strip_->clear();
 
@@ -103,21 +110,24 @@ void HallPage::showCards() {
 }
 
 void HallPage::addCard(const Hero& hero, bool inParty) {
-    const auto icons =
-        drawHeroCard(strip_->addCell(fmt::format("card_{}", hero.s_img)), hero, inParty);
+    const Canvas card = strip_->addCell(fmt::format("card_{}", hero.s_img));
+    drawHeroCard(card, hero, inParty);
     for (int slot = 0; slot < kTrainedSkills; ++slot) {
-        if (icons[slot]) {
-            makeSkillButton(icons[slot], hero.skills[slot]);
+        if (hero.skills[slot].skill != 0) {
+            addSkill(card, slot, hero.skills[slot]);
         }
     }
 }
 
-void HallPage::makeSkillButton(const Handle<Image>& icon, SkillLevel skill) {
+void HallPage::addSkill(const Canvas& card, int slot, SkillLevel skill) {
+    const auto icon = card.serverImage(
+        fmt::format("skill_{}.png", skill.skill), kFirstSkill + Point{slot * kSkillPitch, 0},
+        {.scale = kSkillScale, .name = fmt::format("skill{}", slot + 1)});
     icon->onTouch([this, icon](const Touch& touch) {
         if (touch.began()) {
             scope().cancelTweens(icon);
             icon->setScale(kPressedSkillScale);
-            scope().tween(icon, {.scale = kCardSkillScale, .time = 500, .ease = Ease::OutElastic});
+            scope().tween(icon, {.scale = kSkillScale, .time = 500, .ease = Ease::OutElastic});
         }
         return false;
     });

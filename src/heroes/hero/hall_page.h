@@ -18,7 +18,7 @@ private:
     void addMenu();
     void showCards();
     void addCard(const Hero& hero, bool inParty);
-    void makeSkillButton(const Handle<Image>& icon, SkillLevel skill);
+    void addSkill(const Canvas& card, int slot, SkillLevel skill);
     void showMarks();
 
     Handle<TapList> strip_;

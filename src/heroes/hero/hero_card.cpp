@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_stats.h"
 #include "common/heroes/hero_tile.h"
 #include "core/numbers.h"
+#include "heroes/hero/rules.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "texts/hero_temple_setting2.h"
@@ -30,8 +30,6 @@ constexpr float kFullBarScale = 73;
 constexpr Point kFirstStat{-84, 79};
 constexpr float kStatPitch = 18.5F;
 constexpr float kStatWidth = 74;
-constexpr Point kFirstSkill{28, 116};
-constexpr float kSkillPitch = 62;
 
 void addHeading(const Canvas& card, const Hero& hero) {
     card.image(jobSymbol(hero.s_job), kJob);
@@ -76,8 +74,7 @@ void addStats(const Canvas& card, const Hero& hero) {
 
 }  // namespace
 
-std::array<Handle<Image>, kTrainedSkills> drawHeroCard(const Canvas& card, const Hero& hero,
-                                                       bool inParty) {
+void drawHeroCard(const Canvas& card, const Hero& hero, bool inParty) {
     card.image("images/layer/heroadmin_l_win_hero_admin_02.png")->yScale = kCardHeightScale;
     const bool large = hero.s_job == Job::Warrior &&
                        hero.s_name == card.game().texts(text::hero_temple_setting2::kLargeHero);
@@ -88,16 +85,6 @@ std::array<Handle<Image>, kTrainedSkills> drawHeroCard(const Canvas& card, const
     addHeading(card, hero);
     addExperience(card, hero);
     addStats(card, hero);
-
-    std::array<Handle<Image>, kTrainedSkills> icons;
-    for (int slot = 0; slot < kTrainedSkills; ++slot) {
-        if (const int skill = hero.skills[slot].skill; skill != 0) {
-            icons[slot] = card.serverImage(
-                fmt::format("skill_{}.png", skill), kFirstSkill + Point{slot * kSkillPitch, 0},
-                {.scale = kCardSkillScale, .name = fmt::format("skill{}", slot + 1)});
-        }
-    }
-    return icons;
 }
 
 }  // namespace brimhold::heroes

@@ -34,6 +34,7 @@ constexpr Point kPortrait{0, -10};
 constexpr Point kCellStars{0, 54};
 constexpr Point kHireTag{0, 24};
 constexpr float kHireTagWidth = 84;
+constexpr Point kStory{294, 135};  // Within the panel.
 constexpr int kTutorialCell = 2;
 constexpr Millis kCloseTime = 300;
 constexpr Millis kShopSlide = 200;
@@ -41,7 +42,8 @@ constexpr Millis kShopSlide = 200;
 }  // namespace
 
 void HirePage::create() {
-    kinds_ = hireOrder(game_.data.specs.specUnitInfo());
+    kinds_ = game_.data.specs.specUnitInfo();
+    std::ranges::stable_sort(kinds_, {}, &UnitSpec::sort);
     if (kinds_.empty()) {
         game_.popups.notice(scope(), words::kNobodyForHire,
                             [this] { game_.navigation.hideOver(kCloseTime); });
@@ -113,9 +115,9 @@ void HirePage::select(int index) {
     selectionFrame_ = list_->content().image("images/icon/frame_character_arrange.png",
                                              list_->cellCenter(index) + kPortrait);
     panel_.remove();
-    panel_ = addHirePanel(window_, kinds_[index],
-                          {.onHire = [this](HireOffer chosen) { offer(chosen); },
-                           .onStory = [this] { heroStory(canvas(), kinds_[selected_].s_idx); }});
+    panel_ = addHirePanel(window_, kinds_[index], [this](HireOffer chosen) { offer(chosen); });
+    panel_.imageButton("images/icon/button_info2.png", kStory,
+                       [this] { heroStory(canvas(), kinds_[selected_].s_idx); }, {.name = "story"});
 }
 
 void HirePage::offer(HireOffer offer) {
@@ -129,15 +131,14 @@ void HirePage::offer(HireOffer offer) {
                              afford({Currency::Ruby, kind.s_set_ruby}, words::kNotEnoughRuby));
     if (affordable) {
         game_.popups.confirm(scope(), words::kReallyHire, [this, &kind, offer] {
-            api::heroEmploy(game_, scope(), kind, offer, [this] { hired(); });
+            api::heroEmploy(game_, scope(), kind, offer, [this] {
+                completeMsg(game_, Success::Hired);
+                game_.tutorial.goNext("hire_button");
+                refresh();
+                game_.tutorial.check(TutorialArea::HeroHire);
+            });
         });
     }
-}
-
-void HirePage::hired() {
-    completeMsg(game_, Success::Hired);
-    game_.tutorial.goNext("hire_button");
-    refresh();
 }
 
 }  // namespace brimhold::heroes

@@ -19,7 +19,6 @@ private:
     void addCell(int index);
     void select(int index);
     void offer(HireOffer offer);
-    void hired();
 
     std::vector<UnitSpec> kinds_;
     int selected_ = 0;

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_tile.h"
 #include "common/heroes/skill_info.h"
 #include "core/numbers.h"
@@ -24,7 +23,6 @@ constexpr Point kStars{20, -100};
 constexpr Point kName{20, 135};
 constexpr float kNameWidth = 128;
 constexpr Point kJob{-76, 135};
-constexpr Point kStory{294, 135};
 constexpr Point kFirstStat{152, -100};
 constexpr float kStatValueX = 316;
 constexpr float kStatPitch = 32;
@@ -82,15 +80,10 @@ void addPrice(const Canvas& line, std::string_view icon, int amount) {
     line.text(numberFormat(amount), kPriceEnd, {.size = 24, .bold = true, .align = Align::Right});
 }
 
-void addPrices(const Canvas& panel, const UnitSpec& kind) {
-    addPrice(panel.group(kHonorPrice), "images/icon/item_5_honor.png", kind.s_honor);
-    addPrice(panel.group(kGoldPrice), "images/icon/item_2_gold.png", kind.s_gold);
-}
-
 // Gives the lowest of the buttons.
 Handle<Node> addHireButtons(const Canvas& panel, const UnitSpec& kind,
                             const std::function<void(HireOffer)>& onHire) {
-    const bool twoOffers = offersHigherLevel(kind);
+    const bool twoOffers = kind.s_set_lv != 0 && kind.s_set_ruby != 0;
     const auto normal =
         panel.labelledButton({.text = words::kHire}, twoOffers ? kUpperButton : kLoneButton,
                              [onHire] { onHire(HireOffer::Normal); }, {.name = "hire"});
@@ -121,8 +114,7 @@ Handle<Node> addChapterLock(const Canvas& panel, const UnitSpec& kind) {
 }
 
 void addTerms(const Canvas& panel, const UnitSpec& kind, HireState state,
-              const HirePanelActions& actions) {
-    Tutorial& tutorial = panel.game().tutorial;
+              const std::function<void(HireOffer)>& onHire) {
     switch (state) {
         case HireState::Unreleased:
             panel.image("images/icon/image_lock_chain.png", kFigureBox);
@@ -132,12 +124,12 @@ void addTerms(const Canvas& panel, const UnitSpec& kind, HireState state,
             addVerdict(panel, "images/icon/box_text_green.png", words::kHired);
             break;
         case HireState::ForHire:
-            addPrices(panel, kind);
-            tutorial.getTarget("hire_button", addHireButtons(panel, kind, actions.onHire));
-            break;
         case HireState::ChapterLocked:
-            addPrices(panel, kind);
-            tutorial.getTarget("hire_button", addChapterLock(panel, kind));
+            addPrice(panel.group(kHonorPrice), "images/icon/item_5_honor.png", kind.s_honor);
+            addPrice(panel.group(kGoldPrice), "images/icon/item_2_gold.png", kind.s_gold);
+            panel.game().tutorial.getTarget("hire_button", state == HireState::ForHire
+                                                               ? addHireButtons(panel, kind, onHire)
+                                                               : addChapterLock(panel, kind));
             break;
         case HireState::NeverForHire:
             panel.image("images/icon/tag_ruvoz.png", kVerdict);
@@ -149,7 +141,8 @@ void addTerms(const Canvas& panel, const UnitSpec& kind, HireState state,
 
 }  // namespace
 
-Canvas addHirePanel(const Canvas& window, const UnitSpec& kind, const HirePanelActions& actions) {
+Canvas addHirePanel(const Canvas& window, const UnitSpec& kind,
+                    const std::function<void(HireOffer)>& onHire) {
     const HireState state = hireState(window.game().data, kind);
     const Canvas panel = window.group(kOrigin, "hire_panel");
     panel.image("images/layer/box_hire_figure.png", kFigureBox);
@@ -163,8 +156,7 @@ Canvas addHirePanel(const Canvas& window, const UnitSpec& kind, const HirePanelA
         addStats(panel, kind);
         addSkills(panel, kind);
     }
-    addTerms(panel, kind, state, actions);
-    panel.imageButton("images/icon/button_info2.png", kStory, actions.onStory, {.name = "story"});
+    addTerms(panel, kind, state, onHire);
     return panel;
 }
 

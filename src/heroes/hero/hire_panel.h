@@ -6,12 +6,8 @@
 
 namespace brimhold::heroes {
 
-struct HirePanelActions {
-    std::function<void(HireOffer)> onHire;
-    Action onStory;
-};
-
 // It registers the tutorial's target "hire_button", when the kind has a price.
-Canvas addHirePanel(const Canvas& window, const UnitSpec& kind, const HirePanelActions& actions);
+Canvas addHirePanel(const Canvas& window, const UnitSpec& kind,
+                    const std::function<void(HireOffer)>& onHire);
 
 }  // namespace brimhold::heroes

@@ -16,13 +16,6 @@ constexpr int kStoneRanks = 4;
 
 }  // namespace
 
-std::vector<Hero> hallOrder(std::vector<Hero> heroes) {
-    std::ranges::sort(heroes, {}, [](const Hero& hero) {
-        return std::tuple(hero.s_class, hero.s_job, hero.unit_idx);
-    });
-    return heroes;
-}
-
 Experience experienceOf(const Hero& hero) {
     if (hero.u_nextexp == 0) {
         return {.filled = 1, .text = "MAX"};
@@ -30,11 +23,6 @@ Experience experienceOf(const Hero& hero) {
     const double ratio = static_cast<double>(hero.u_exp) / static_cast<double>(hero.u_nextexp);
     return {.filled = ratio < kLeastShownExperience ? 0 : static_cast<float>(std::min(ratio, 1.0)),
             .text = std::to_string(floorToInt(ratio * 100)) + "%"};
-}
-
-std::vector<UnitSpec> hireOrder(std::vector<UnitSpec> kinds) {
-    std::ranges::stable_sort(kinds, {}, &UnitSpec::sort);
-    return kinds;
 }
 
 HireState hireState(const PlayerData& data, const UnitSpec& kind) {
@@ -54,10 +42,6 @@ HireState hireState(const PlayerData& data, const UnitSpec& kind) {
             return HireState::NeverForHire;
     }
     return HireState::Unoffered;
-}
-
-bool offersHigherLevel(const UnitSpec& kind) {
-    return kind.s_set_lv != 0 && kind.s_set_ruby != 0;
 }
 
 bool canHireNow(const PlayerData& data, const UnitSpec& kind) {
@@ -99,19 +83,15 @@ std::optional<EvolutionDemand> evolutionDemand(const PlayerData& data, const Her
     if (hero.u_buildup_lv >= kTopEvolutionStep || next == steps.end()) {
         return std::nullopt;
     }
-    EvolutionDemand demand{.rank = stoneRank(next->item_idx),
-                           .stonesNeeded = next->num,
-                           .levelNeeded = next->limit_lv,
-                           .hasLevel = hero.u_lev >= next->limit_lv};
-    if (demand.rank < 1 || demand.rank > kStoneRanks) {
+    const int rank = stoneRank(next->item_idx);
+    if (rank < 1 || rank > kStoneRanks) {
         return std::nullopt;
     }
-    double stones = 0;
-    for (const Item& stack : data.items.loose(InventoryTab::Other)) {
-        stones += stack.id == next->item_idx ? stack.item_num : 0;
-    }
-    demand.stonesOwned = toInt(stones);
-    return demand;
+    return EvolutionDemand{.rank = rank,
+                           .stonesNeeded = next->num,
+                           .stonesOwned = data.items.itemNumCheck(next->item_idx),
+                           .levelNeeded = next->limit_lv,
+                           .hasLevel = hero.u_lev >= next->limit_lv};
 }
 
 }  // namespace brimhold::heroes

@@ -1,4 +1,4 @@
-// Who can be hired, trained and evolved, and in which order the hero screens list them.
+// Who can be hired, trained and evolved, and in which order heroes are listed for it.
 #pragma once
 
 #include <optional>
@@ -19,9 +19,6 @@ namespace brimhold::heroes {
 inline constexpr int kTrainedSkills = 2;
 inline constexpr int kTopEvolutionStep = 9;
 
-// By class and then job, the lowest first.
-std::vector<Hero> hallOrder(std::vector<Hero> heroes);
-
 struct Experience {
     float filled = 0;  // 0 to 1
     std::string text;
@@ -34,9 +31,7 @@ enum class HireOffer { Normal = 0, AtHigherLevel = 1 };
 
 enum class HireState { Unreleased, Owned, ForHire, ChapterLocked, NeverForHire, Unoffered };
 
-std::vector<UnitSpec> hireOrder(std::vector<UnitSpec> kinds);
 HireState hireState(const PlayerData& data, const UnitSpec& kind);
-bool offersHigherLevel(const UnitSpec& kind);
 // For hire, and the player has the gold and the honor.
 bool canHireNow(const PlayerData& data, const UnitSpec& kind);
 

@@ -163,15 +163,13 @@ void SkillPage::raise(const Hero& hero, int slot, const SkillSpec& present) {
         game_.popups.notice(words::kHeroLevelTooLow);
         return;
     }
-    api::setSkillUp(game_, scope(), hero, slot,
-                    [this, unit_idx = hero.unit_idx, slot] { raised(unit_idx, slot); });
-}
-
-void SkillPage::raised(Id unit_idx, int slot) {
-    showHeroes(unit_idx);
-    game_.sound.ePlay("Hero_Levelup");
-    playRisingBanner(canvas(), "images/icon/text_level_up.png", columnCenter(slot) + kLevelUpWords,
-                     {.rise = 40, .time = 800, .ease = Ease::OutElastic, .removeAtEnd = true});
+    api::setSkillUp(game_, scope(), hero, slot, [this, unit_idx = hero.unit_idx, slot] {
+        showHeroes(unit_idx);
+        game_.sound.ePlay("Hero_Levelup");
+        playRisingBanner(canvas(), "images/icon/text_level_up.png",
+                         columnCenter(slot) + kLevelUpWords,
+                         {.rise = 40, .time = 800, .ease = Ease::OutElastic, .removeAtEnd = true});
+    });
 }
 
 }  // namespace brimhold::heroes

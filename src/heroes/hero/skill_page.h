@@ -19,7 +19,6 @@ private:
     void addColumn(const Hero& hero, int slot);
     void addNextLevel(const Canvas& column, const Hero& hero, int slot, const SkillSpec& present);
     void raise(const Hero& hero, int slot, const SkillSpec& present);
-    void raised(Id unit_idx, int slot);
 
     Handle<HeroList> list_;
     Canvas columns_;

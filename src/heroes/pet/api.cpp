@@ -2,11 +2,15 @@
 
 #include "data/player_data.h"
 #include "shell/analytics.h"
+#include "shell/chat/chat.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
 #include "shell/net/net.h"
 
 namespace brimhold::heroes {
 namespace {
+
+constexpr int kFirstRareClass = 5;
 
 // Only an outright "error": false counts as consent.
 void requireConsent(Fields& f) {
@@ -32,7 +36,7 @@ void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
 
 }  // namespace
 
-void NestReply::fields(Fields& f) {
+void ExtensionReply::fields(Fields& f) {
     requireConsent(f);
     f("personal", personal);
 }
@@ -57,29 +61,29 @@ void NewPetsReply::fields(Fields& f) {
 }
 
 void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
-                   Handler<NestReply> handler) {
+                   Handler<PersonalReply> handler) {
     // The server expects each key as a text.
     std::vector<std::string> keys;
     for (const Id up_index : up_indices) {
         keys.push_back(std::to_string(up_index));
     }
-    const auto store = [&game, up_indices](const NestReply& reply) {
+    const auto store = [&game, up_indices](const PersonalReply& reply) {
         game.data.pets.deletePet(up_indices);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<NestReply>(
+    game.net.send<PersonalReply>(
         scope, {.url = "/game/pet/sell", .data = {{"up_index", toJson(keys)}}, .store = store},
         std::move(handler));
     game.analytics.logEvent("PET SELL");
 }
 
-void api::extendNest(Game& game, Scope& scope, Handler<NestReply> handler) {
-    const auto store = [&game](const NestReply& reply) {
+void api::extendNest(Game& game, Scope& scope, Handler<ExtensionReply> handler) {
+    const auto store = [&game](const ExtensionReply& reply) {
         game.data.player.personalSet(reply.personal);
         game.analytics.logEvent("PET SLOT EXTEND");
     };
-    game.net.send<NestReply>(scope, {.url = "/game/pet/extend_slot", .store = store},
-                             std::move(handler));
+    game.net.send<ExtensionReply>(scope, {.url = "/game/pet/extend_slot", .store = store},
+                                  std::move(handler));
 }
 
 void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
@@ -135,7 +139,7 @@ void api::claimBookReward(Game& game, Scope& scope, int pet_index,
 void api::summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw draw,
                      Handler<NewPetsReply> handler) {
     game.analytics.logEvent("PET GACHA",
-                            Json::object({{"type", paymentName(moneyFor(offer, draw))}}));
+                            Json::object({{"type", paymentName(drawPrice(offer, draw))}}));
     const auto store = [&game, draw](const NewPetsReply& reply) {
         storeNewPets(game.data, reply);
         if (draw.byTicket) {
@@ -150,6 +154,19 @@ void api::summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw d
          .data = {{"g_index", offer.g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
          .store = store},
         std::move(handler));
+}
+
+void api::announceIfRare(Game& game, const Pet& pet, const RareNoticeTexts& words) {
+    const PetSpec* kind = game.data.specs.getPetInfo(pet.pet_index);
+    if (kind == nullptr || pet.pet_class < kFirstRareClass) {
+        return;
+    }
+    const Texts& texts = game.texts;
+    game.chat.send(PetNotice{.recallType = pet.pet_index,
+                             .msg = texts(words.who) + texts(words.stars, pet.pet_class) +
+                                    kind->pet_name + texts(words.gained),
+                             .pet_class = pet.pet_class,
+                             .pet_name = kind->pet_name});
 }
 
 }  // namespace brimhold::heroes

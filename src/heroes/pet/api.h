@@ -1,10 +1,12 @@
-// The requests of the dragon hall. Each stores what the server granted.
+// The requests of the dragon hall. Each stores what the server granted. And the notice of a rare
+// pet, for the chat.
 #pragma once
 
 #include "data/player/item.h"
 #include "data/player/personal.h"
 #include "data/player/pets.h"
 #include "heroes/pet/rules.h"
+#include "shell/language/text_id.h"
 #include "shell/net/request.h"
 
 namespace brimhold {
@@ -14,8 +16,7 @@ struct Game;
 
 namespace brimhold::heroes {
 
-// Of a sale or an extension.
-struct NestReply {
+struct ExtensionReply {
     PersonalChanges personal;
     void fields(Fields& f);
 };
@@ -55,17 +56,26 @@ struct BookRewardReply {
     BRIMHOLD_FIELDS(pet_book, personal)
 };
 
+// The sentence is `who`, `stars` with the pet's class, its name, and `gained`.
+struct RareNoticeTexts {
+    TextId who;
+    TextId stars;
+    TextId gained;
+};
+
 namespace api {
 
 void sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
-              Handler<NestReply> handler);
-void extendNest(Game& game, Scope& scope, Handler<NestReply> handler);
+              Handler<PersonalReply> handler);
+void extendNest(Game& game, Scope& scope, Handler<ExtensionReply> handler);
 // The material is used up whether or not the attempt succeeds.
 void enhancePet(Game& game, Scope& scope, Id base, Id material, Handler<EnhanceReply> handler);
 void fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPetsReply> handler);
 void claimBookReward(Game& game, Scope& scope, int pet_index, Handler<BookRewardReply> handler);
 void summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw draw,
                 Handler<NewPetsReply> handler);
+// Tells the other players of a rare pet that was won, and says nothing of an ordinary one.
+void announceIfRare(Game& game, const Pet& pet, const RareNoticeTexts& words);
 
 }  // namespace api
 }  // namespace brimhold::heroes

@@ -11,15 +11,6 @@
 #include "shell/routes/home.h"
 
 namespace brimhold::heroes {
-namespace {
-
-constexpr int kMenuPlates = 6;
-
-bool hasRewardWaiting(const PetBookEntry& entry) {
-    return entry.max_yn && !entry.reward_yn;
-}
-
-}  // namespace
 
 void DragonHallPage::create() {
     canvas().serverBackground(kDragonHallPicture);
@@ -27,24 +18,23 @@ void DragonHallPage::create() {
                .onClose = [this] { game_.navigation.movePage(route::Base{}, fade(kPetFadeTime)); },
                .dim = 0,
                .frame = ""});
-    addMenu();
-}
 
-void DragonHallPage::addMenu() {
     const auto door = [this](int icon, const Route& route) {
         return MenuEntry{
             .icon = fmt::format("images/icon/icon_dragon_hall_0{}.png", icon),
             .action = [this, route] { game_.navigation.openOverlay(route, fade(kPetFadeTime)); },
             .sound = Click::Out};
     };
-    const MenuRow menu = addMenuRow(
-        canvas(),
-        {door(1, route::PetInven{}), door(3, route::PetGacha{}), door(4, route::PetUpgrade{}),
-         door(5, route::PetCompose{}), door(6, route::PetBook{})},
-        {.plates = kMenuPlates});
+    const MenuRow menu =
+        addMenuRow(canvas(), {door(1, route::PetInven{}), door(3, route::PetGacha{}),
+                              door(4, route::PetUpgrade{}), door(5, route::PetCompose{}),
+                              door(6, route::PetBook{})});
     if (game_.data.pets.anyNew()) {
         addNewMark(menu.group, *menu.icons.front())->name = "nest_mark";
     }
+    const auto hasRewardWaiting = [](const PetBookEntry& entry) {
+        return entry.max_yn && !entry.reward_yn;
+    };
     if (std::ranges::any_of(game_.data.pets.book(), hasRewardWaiting)) {
         addNewMark(menu.group, *menu.icons.back())->name = "book_mark";
     }

@@ -10,9 +10,6 @@ public:
     using Page::Page;
 
     void create() override;
-
-private:
-    void addMenu();
 };
 
 }  // namespace brimhold::heroes

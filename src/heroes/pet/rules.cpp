@@ -16,8 +16,6 @@ constexpr int kSmallestNest = 16;
 // Keeps an absurd `nest_slot` from filling the memory with empty cells.
 constexpr int kMostEmptyCells = 1000;
 constexpr int kRubiesForEachRow = 5;
-constexpr int kFirstRareClass = 5;
-constexpr int kBookRubies[kTopPetClass] = {3, 4, 5, 6, 8, 10};
 
 std::array<int, 4> sortKeys(const Pet& pet, PetOrder order) {
     switch (order) {
@@ -103,10 +101,6 @@ bool areFusionPartners(const Pet& first, const Pet& second) {
            first.upgrade == second.upgrade;
 }
 
-bool isRare(const Pet& pet) {
-    return pet.pet_class >= kFirstRareClass;
-}
-
 BookState bookState(std::span<const PetBookEntry> book, int pet_index) {
     const auto entry = std::ranges::find(book, pet_index, &PetBookEntry::pet_index);
     if (entry == book.end()) {
@@ -116,10 +110,6 @@ BookState bookState(std::span<const PetBookEntry> book, int pet_index) {
         return BookState::Owned;
     }
     return entry->reward_yn ? BookState::Rewarded : BookState::RewardOpen;
-}
-
-int bookRubies(int pet_class) {
-    return kBookRubies[std::clamp(pet_class, 1, kTopPetClass) - 1];
 }
 
 std::vector<SummonOffer> summonOffers(std::vector<PetGachaSpec> specs) {
@@ -133,29 +123,14 @@ std::vector<SummonOffer> summonOffers(std::vector<PetGachaSpec> specs) {
     return offers;
 }
 
-std::optional<Price> drawPrice(const PetGachaSpec& offer, int eggs) {
-    const RewardType type = eggs == 1 ? offer.spend_type : offer.ten_type;
-    if (offer.spend_type <= RewardType::None || type <= RewardType::None ||
+std::optional<Price> drawPrice(const PetGachaSpec& offer, Draw draw) {
+    const bool single = draw.eggs == 1;
+    const RewardType type = single ? offer.spend_type : offer.ten_type;
+    if (draw.byTicket || offer.spend_type <= RewardType::None || type <= RewardType::None ||
         type > RewardType::Spirit || type == RewardType::Item) {
         return std::nullopt;
     }
-    return Price{static_cast<Currency>(type), eggs == 1 ? offer.spend_amount : offer.ten_amount};
-}
-
-std::optional<Price> moneyFor(const PetGachaSpec& offer, Draw draw) {
-    return draw.byTicket ? std::nullopt : drawPrice(offer, draw.eggs);
-}
-
-std::int64_t countTickets(const PlayerData& data, int item_idx) {
-    std::int64_t tickets = 0;
-    for (const Item& stack : data.items.loose()) {
-        tickets += stack.id == item_idx ? std::max(stack.item_num, 0) : 0;
-    }
-    return tickets;
-}
-
-bool hasRoomInNest(const PlayerData& data, int newPets) {
-    return data.pets.count() + newPets <= data.player->nest_slot;
+    return Price{static_cast<Currency>(type), single ? offer.spend_amount : offer.ten_amount};
 }
 
 }  // namespace brimhold::heroes

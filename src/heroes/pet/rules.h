@@ -63,14 +63,9 @@ PetEnhanceSpec enhancementTerms(std::span<const PetEnhanceSpec> rows, const Pet&
 bool isFullyGrown(const Pet& pet);
 bool areFusionPartners(const Pet& first, const Pet& second);
 
-// The other players hear of such a pet.
-bool isRare(const Pet& pet);
-
 enum class BookState { Undiscovered, Owned, RewardOpen, Rewarded };
 
 BookState bookState(std::span<const PetBookEntry> book, int pet_index);
-// What the compendium promises for a kind of that class.
-int bookRubies(int pet_class);
 
 enum class Egg { Pale = 1, Golden = 2 };
 
@@ -92,11 +87,7 @@ struct Draw {
     bool byTicket = false;
 };
 
-// Nothing when the offer names no currency that can be spent.
-std::optional<Price> drawPrice(const PetGachaSpec& offer, int eggs);
-// Nothing for a draw that is paid with tickets.
-std::optional<Price> moneyFor(const PetGachaSpec& offer, Draw draw);
-std::int64_t countTickets(const PlayerData& data, int item_idx);
-bool hasRoomInNest(const PlayerData& data, int newPets);
+// Nothing for tickets, and where the offer names no currency that can be spent.
+std::optional<Price> drawPrice(const PetGachaSpec& offer, Draw draw);
 
 }  // namespace brimhold::heroes

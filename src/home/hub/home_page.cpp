@@ -35,8 +35,10 @@ void HomePage::create() {
 }
 
 void HomePage::enter() {
-    if (params_.news.raidResult) {
-        scope().after(kRaidListDelay, [this] { reopenRaidList(); });
+    if (const auto& result = params_.news.raidResult) {
+        scope().after(kRaidListDelay, [this, result] {
+            game_.navigation.openOverlay(route::RaidList{.news = result}, slideUp(150));
+        });
     }
     town_->employCheck();
     giftWaits_ = scope().eachFrame([this] { giveDailyGift(); });
@@ -114,10 +116,6 @@ void HomePage::giveDailyGift() {
     if (game_.data.player->chkDaily) {
         claimAttendance(popupLayer_, scope(), [this] { menu_->mailBadge(); });
     }
-}
-
-void HomePage::reopenRaidList() {
-    game_.navigation.openOverlay(route::RaidList{.news = params_.news.raidResult}, slideUp(150));
 }
 
 }  // namespace brimhold::home

@@ -29,7 +29,6 @@ private:
     void showNotices();
     void askGuide();
     void giveDailyGift();
-    void reopenRaidList();
 
     route::Base params_;
     Handle<Scenery> scenery_;

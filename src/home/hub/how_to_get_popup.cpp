@@ -5,7 +5,7 @@
 #include "common/flows/account_link.h"
 #include "common/flows/offer_shop.h"
 #include "data/player_data.h"
-#include "home/rules/unlocks.h"
+#include "data/specs/story_rules.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
 #include "shell/popups/modal.h"
@@ -36,7 +36,7 @@ void visitHonorShop(Game& game) {
 }
 
 void visitArena(Game& game) {
-    if (!isOpen(Building::Arena, static_cast<int>(game.data.progress.openChapters().size()))) {
+    if (std::ssize(game.data.progress.openChapters()) < kArenaChapter) {
         game.popups.notice(words::kArenaStillClosed);
         return;
     }

@@ -21,11 +21,6 @@ namespace brimhold::home {
 
 namespace words = text::strong_hold_base;
 
-struct StrongholdPage::Movie {
-    std::string_view file;
-    TextId question;  // Asked when the file has yet to be downloaded.
-};
-
 namespace {
 
 // The keeper is part of the painting.
@@ -80,8 +75,6 @@ void StrongholdPage::sayLine() {
 }
 
 void StrongholdPage::buildMenu() {
-    static constexpr Movie kFirstMovie{"introClip1.mp4", words::kDownloadFirstMovie};
-    static constexpr Movie kSecondMovie{"introClip2.mp4", words::kDownloadSecondMovie};
     const auto overlay = [this](const Route& page, Millis time) {
         return [this, page, time] { game_.navigation.openOverlay(page, slideUp(time)); };
     };
@@ -98,24 +91,25 @@ void StrongholdPage::buildMenu() {
                    {{"images/icon/explore.png", overlay(route::Inquiry{}, 300)},
                     {"images/icon/icon_story.png", overlay(route::Story{}, 150)},
                     {"images/icon/icon_inventory.png", overlay(route::Inventory2{}, 150)},
-                    {"images/icon/icon_intro_ep1.png", [this] { askForMovie(kFirstMovie); }},
-                    {"images/icon/icon_intro_ep2.png", [this] { askForMovie(kSecondMovie); }}},
+                    {"images/icon/icon_intro_ep1.png",
+                     [this] { playMovie("introClip1.mp4", words::kDownloadFirstMovie); }},
+                    {"images/icon/icon_intro_ep2.png",
+                     [this] { playMovie("introClip2.mp4", words::kDownloadSecondMovie); }}},
                    {.pitch = kIconPitch, .plates = kPlates});
     addCountBadge(row.group, game_.data.heroes.countBackFromExploring(game_.serverClock.t()),
                   row.icons.front()->position() + kBadgeOffset);
 }
 
-void StrongholdPage::askForMovie(const Movie& movie) {
-    if (game_.resources.fileExist(movie.file)) {
-        playMovie(movie);
+void StrongholdPage::playMovie(const std::string& file, TextId question) {
+    const Action play = [this, file] {
+        game_.navigation.gotoS(
+            route::IntroClip{.fromStrongHold = true, .enableTouchCancel = true, .movieName = file});
+    };
+    if (game_.resources.fileExist(file)) {
+        play();
     } else {
-        game_.popups.confirm(scope(), movie.question, [this, &movie] { playMovie(movie); });
+        game_.popups.confirm(scope(), question, play);
     }
-}
-
-void StrongholdPage::playMovie(const Movie& movie) {
-    game_.navigation.gotoS(route::IntroClip{
-        .fromStrongHold = true, .enableTouchCancel = true, .movieName = std::string(movie.file)});
 }
 
 }  // namespace brimhold::home

@@ -15,13 +15,11 @@ public:
     void overlayClosed() override;
 
 private:
-    struct Movie;
-
     void addKeeper();
     void sayLine();
     void buildMenu();
-    void askForMovie(const Movie& movie);
-    void playMovie(const Movie& movie);
+    // Asks first when the file has yet to be downloaded.
+    void playMovie(const std::string& file, TextId question);
 
     route::StrongHoldBase params_;
     Canvas menu_;

@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
-#include "common/heroes/job_symbols.h"
+#include "common/heroes/hero_tile.h"
 #include "common/items/item_tile.h"
 #include "common/widgets/badges.h"
 #include "data/player_data.h"

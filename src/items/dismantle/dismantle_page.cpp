@@ -40,13 +40,13 @@ GearBenchSetup benchSetup() {
             .lowestClass = ItemClass::Blue,
             .work = label::kDismantle,
             .noGear = label::kNoGear,
-            .selectSell = label::kSelectSell,
-            .sell = label::kSell,
-            .cancel = label::kCancel,
-            .nothingSelected = label::kNothingSelected,
             .totalPrice = label::kTotalPrice,
             .saleWarnings = {label::kHoldsJewel, label::kHoldsRare, label::kHoldsRare,
-                             label::kHoldsRare}};
+                             label::kHoldsRare},
+            .stock = {.selectSell = label::kSelectSell,
+                      .sell = label::kSell,
+                      .cancel = label::kCancel,
+                      .nothingSelected = label::kNothingSelected}};
 }
 
 }  // namespace

@@ -26,23 +26,21 @@ constexpr Box kStrip = Box::around({480, 368}, {860, 430});
 constexpr float kCardPitch = 320;
 constexpr double kLeastGaugeStep = 0.07;
 
-ForgingTexts forgingTexts() {
-    return {.classNames = label::kClassString,
-            .minDmg = label::kMinDamage,
-            .maxDmg = label::kMaxDamage,
-            .def = label::kDefence,
-            .fatal = label::kCriticalDamage,
-            .cri = label::kCritical,
-            .dodge = label::kDodge,
-            .att = label::kAttack,
-            .odef = label::kExtraDefence,
-            .acp = label::kSpeed,
-            .hit = label::kAccuracy,
-            .socket = label::kSocket,
-            .smithName = label::kSmith,
-            .remarks = {label::kManTalkList1, label::kManTalkList2, label::kManTalkList3,
-                        label::kManTalkList4}};
-}
+constexpr ForgingTexts kTexts{.classNames = label::kClassString,
+                              .minDmg = label::kMinDamage,
+                              .maxDmg = label::kMaxDamage,
+                              .def = label::kDefence,
+                              .fatal = label::kCriticalDamage,
+                              .cri = label::kCritical,
+                              .dodge = label::kDodge,
+                              .att = label::kAttack,
+                              .odef = label::kExtraDefence,
+                              .acp = label::kSpeed,
+                              .hit = label::kAccuracy,
+                              .socket = label::kSocket,
+                              .smithName = label::kSmith,
+                              .remarks = {label::kManTalkList1, label::kManTalkList2,
+                                          label::kManTalkList3, label::kManTalkList4}};
 
 MainValue measureOfAccessory(const ItemSpec& kind) {
     if (kind.item_dmg_min_min > 0 && kind.item_dmg_max_min > 0) {
@@ -108,7 +106,7 @@ void DrawPage::forge(const SingleDraw& drawn) {
     playForgingShow(game_,
                     {.item = item,
                      .gauges = qualityGauges(item, drawn.kind, measureOfAccessory(drawn.kind)),
-                     .texts = forgingTexts(),
+                     .texts = kTexts,
                      .leastStep = kLeastGaugeStep,
                      .onClosed = [this, item](Quality) { openCard(item); }});
 }

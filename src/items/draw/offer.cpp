@@ -3,23 +3,19 @@
 namespace brimhold::items {
 
 std::int64_t DrawOffer::priceOf(DrawSize size, ServerSeconds now) const {
-    if (size == DrawSize::Single) {
-        return isOnSale(now) ? sale : price;
+    if (isOnSale(now)) {
+        return size == DrawSize::Single ? sale : sale_ten;
     }
-    return isOnSale(now) ? sale_ten : price_ten;
+    return size == DrawSize::Single ? price : price_ten;
 }
 
 std::optional<Currency> DrawOffer::currency() const {
     constexpr int kRubies = 2;
     constexpr int kGold = 3;
-    switch (price_type) {
-        case kRubies:
-            return Currency::Ruby;
-        case kGold:
-            return Currency::Gold;
-        default:
-            return {};
+    if (price_type == kRubies) {
+        return Currency::Ruby;
     }
+    return price_type == kGold ? std::optional(Currency::Gold) : std::nullopt;
 }
 
 }  // namespace brimhold::items

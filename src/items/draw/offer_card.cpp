@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/widgets/countdowns.h"
 #include "core/text/text.h"
 #include "shell/language/texts.h"
 #include "shell/time/server_clock.h"
@@ -36,7 +37,7 @@ Words wordsFor(std::span<const TextId> list, int sub_type) {
 }  // namespace
 
 OfferCard::OfferCard(Game& game, const DrawOffer& offer, std::function<void(DrawSize)> onBuy)
-    : Widget(game), offer_(offer), onBuy_(std::move(onBuy)), countdown_(game, scope()) {
+    : Widget(game), offer_(offer), onBuy_(std::move(onBuy)) {
     const Canvas card = canvas();
     card.image("images/layer/win_hire_02.png");
     card.text(wordsFor(label::kChoiceHeroItem, offer.sub_type), kTitle,
@@ -46,19 +47,10 @@ OfferCard::OfferCard(Game& game, const DrawOffer& offer, std::function<void(Draw
               {.size = 17, .maxWidth = kDescriptionWidth});
     addButton(DrawSize::Single, -kTenButton.x);
     addButton(DrawSize::Ten, kTenButton.x);
-    showPrices();
-
-    const ServerSeconds now = game.serverClock.t();
-    if (offer.isOnSale(now)) {
-        startSale();
-    } else if (now < offer.sale_end) {
-        // The card must never show another price than a tap would ask for.
-        saleWatch_ = scope().eachFrame([this] {
-            if (offer_.isOnSale(game_.serverClock.t())) {
-                saleWatch_.cancel();
-                startSale();
-            }
-        });
+    addSale();
+    refresh();
+    if (game.serverClock.t() < offer.sale_end) {
+        scope().eachFrame([this] { refresh(); });
     }
 }
 
@@ -76,25 +68,20 @@ void OfferCard::addButton(DrawSize size, float x) {
     canvas().text(game_.texts(label::kDrawCount, codeOf(size)), {x, kCountY}, {.size = 20});
 }
 
-void OfferCard::showPrices() {
-    for (const auto& [size, text] : prices_) {
-        text->setText(numberFormat(offer_.priceOf(size, game_.serverClock.t())));
-    }
+void OfferCard::addSale() {
+    sale_ = canvas().group({}, "sale");
+    sale_.image("images/icon/tag_sale.png", kSaleTag);
+    sale_.rect(kCountdown, kCountdownSize, kBlack, {.cornerRadius = 10});
+    countdown_ = sale_.text("", kCountdown, {.size = 16, .maxWidth = kCountdownSize.width - 8});
 }
 
-void OfferCard::startSale() {
-    showPrices();
-    const Canvas sale = canvas().group({}, "sale");
-    sale.image("images/icon/tag_sale.png", kSaleTag);
-    sale.rect(kCountdown, kCountdownSize, kBlack, {.cornerRadius = 10});
-    countdown_.add(
-        {.end = offer_.sale_end,
-         .label = sale.text("", kCountdown, {.size = 16, .maxWidth = kCountdownSize.width - 8}),
-         .format = saleTimeLeft,
-         .onExpiry = [this, sale] {
-             sale->remove();
-             showPrices();
-         }});
+void OfferCard::refresh() {
+    const ServerSeconds now = game_.serverClock.t();
+    sale_->visible = offer_.isOnSale(now);
+    countdown_->setText(saleTimeLeft(offer_.sale_end - now));
+    for (const auto& [size, text] : prices_) {
+        text->setText(numberFormat(offer_.priceOf(size, now)));
+    }
 }
 
 }  // namespace brimhold::items

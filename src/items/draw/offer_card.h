@@ -3,7 +3,6 @@
 
 #include <map>
 
-#include "common/widgets/countdowns.h"
 #include "items/draw/offer.h"
 #include "shell/toolkit/widget.h"
 
@@ -15,14 +14,15 @@ public:
 
 private:
     void addButton(DrawSize size, float x);
-    void showPrices();
-    void startSale();
+    void addSale();
+    // Keeps to the clock, so that the card never shows another price than a tap asks for.
+    void refresh();
 
     DrawOffer offer_;
     std::function<void(DrawSize)> onBuy_;
     std::map<DrawSize, Handle<Text>> prices_;
-    Countdowns countdown_;
-    Task saleWatch_;
+    Canvas sale_;
+    Handle<Text> countdown_;
 };
 
 }  // namespace brimhold::items

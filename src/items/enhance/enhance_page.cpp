@@ -41,17 +41,17 @@ GearBenchSetup benchSetup() {
                      .titleImage = "images/menu/title_upgrade.png",
                      .help = HelpTopic::ItemUpgrade},
             .slotFrame = "images/layer/frame_icon_reinforce.png",
-            .remembersTile = true,
             .cardOffersSale = true,
             .work = label::kEnhance,
             .noGear = label::kNoGear,
-            .selectSell = label::kSelectSell,
-            .sell = label::kSell,
-            .cancel = label::kCancel,
-            .nothingSelected = label::kNothingSelected,
             .totalPrice = label::kTotalPrice,
             .saleWarnings = {label::kHoldsJewel, label::kHoldsRare, label::kHoldsEnhanced,
-                             label::kSellQuestion}};
+                             label::kSellQuestion},
+            .stock = {.selectSell = label::kSelectSell,
+                      .sell = label::kSell,
+                      .cancel = label::kCancel,
+                      .nothingSelected = label::kNothingSelected,
+                      .remembersTile = true}};
 }
 
 Words statName(StatPreview::Stat stat) {
@@ -60,13 +60,11 @@ Words statName(StatPreview::Stat stat) {
 }
 
 std::string bonusText(const Texts& texts, const EnhanceReply& reply) {
-    if (reply.addStat < BonusStat::Critical || reply.addStat > BonusStat::Accuracy) {
-        return {};
-    }
     const Words names[] = {label::kCritical, label::kCriticalDamage, label::kDodge, label::kSpeed,
                            label::kAttack,   label::kDefence,        "MP + ",       "HP + ",
                            label::kAccuracy};
-    return names[codeOf(reply.addStat) - 1].in(texts) + reply.addVal;
+    const bool known = reply.addStat >= 1 && reply.addStat <= std::ssize(names);
+    return known ? names[reply.addStat - 1].in(texts) + reply.addVal : "";
 }
 
 }  // namespace

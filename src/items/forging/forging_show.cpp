@@ -4,7 +4,6 @@
 
 #include "common/items/class_colors.h"
 #include "common/items/item_tile.h"
-#include "common/items/socket_icon.h"
 #include "core/random.h"
 #include "data/player_data.h"
 #include "engine/screen.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/heroes/hero_figure.h"
+#include "common/heroes/hero_tile.h"
 #include "common/items/item_tile.h"
 #include "common/widgets/reveal.h"
 #include "core/numbers.h"

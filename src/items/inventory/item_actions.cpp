@@ -163,7 +163,7 @@ void ItemActions::craft(const Item& design) {
 
 void ItemActions::showMaterial(int id) {
     page_.closeDetail();
-    matItemInfo(game_, id);
+    matItemInfo(game_, id, piecesOf(bagItems(game_.data.items), id));
 }
 
 void ItemActions::composeStones(const Item& stone) {

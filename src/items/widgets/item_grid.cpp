@@ -1,7 +1,6 @@
 #include "items/widgets/item_grid.h"
 
 #include "common/items/item_tile.h"
-#include "shell/sound/sound.h"
 
 namespace brimhold::items {
 namespace {
@@ -9,11 +8,12 @@ namespace {
 // Leaves room for a selection frame in the first and the last line.
 constexpr float kPadding = 5;
 constexpr float kEmptySlotAlpha = 0.25F;
+constexpr float kNoteWidth = 0.86F;  // Of the area's.
 
 }  // namespace
 
 ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
-    : Widget(game), options_(std::move(options)) {
+    : Widget(game), whenEmpty(options.whenEmpty), options_(std::move(options)) {
     list_ = add<TapList>(game, TapListOptions{.area = options_.area,
                                               .pitch = options_.pitch,
                                               .lanes = options_.lanes,
@@ -35,10 +35,14 @@ void ItemGrid::show(std::vector<Item> items, int slots, const FooterPainter& dra
         const float y = list_->cellCenter(lines * options_.lanes).y;
         drawFooter(list_->content().group({options_.area.width() / 2, y}, "footer"));
     }
-    if (cells == 0 && !options_.whenEmpty.empty()) {
-        list_->content().text(options_.whenEmpty,
-                              {options_.area.width() / 2, options_.area.height() / 2},
-                              {.size = 22, .fill = palette::kMuted, .name = "nothing"});
+    if (cells == 0) {
+        const Size area = options_.area.size();
+        list_->content().text(whenEmpty, {area.width / 2, area.height / 2},
+                              {.size = 22,
+                               .fill = palette::kMuted,
+                               .width = kNoteWidth * area.width,
+                               .fixedAlign = true,
+                               .name = "nothing"});
     }
 }
 
@@ -55,21 +59,13 @@ void ItemGrid::drawTile(const Canvas& cell, int index) {
                    {.alpha = kEmptySlotAlpha, .name = "empty_slot"});
         return;
     }
-    const Canvas tile = showItem(cell, items_[index], Point{} - kItemTileCenter);
-    list_->onTap(tile, [this, index] { tapped(index); });
+    const Item& item = items_[index];
+    const Canvas tile = showItem(cell, item, Point{} - kItemTileCenter);
+    list_->onTap(tile, options_.sound, [this, item] { options_.onTap(item); });
     if (options_.decorate) {
         const Canvas marks = marks_[index] = cell.group();
         marks->touchable = false;
-        options_.decorate(marks, items_[index], index);
-    }
-}
-
-void ItemGrid::tapped(int index) {
-    // A copy, since the listener may show other items.
-    const Item item = items_[index];
-    game_.sound.ePlay(options_.sound);
-    if (options_.onTap) {
-        options_.onTap(item);
+        options_.decorate(marks, item, index);
     }
 }
 

@@ -25,7 +25,7 @@ struct ItemGridOptions {
     // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from
     // 0.
     std::function<void(const Canvas& marks, const Item& item, int index)> decorate;
-    Words whenEmpty;  // Stands in a grid without items and slots.
+    Words whenEmpty;
     std::string name = "item_grid";
 };
 
@@ -41,12 +41,14 @@ public:
     // Runs `decorate` anew, for when a selection has changed.
     void redecorate();
 
+    // Stands in a grid without items and slots.
+    Words whenEmpty;
+
     const std::vector<Item>& items() const { return items_; }
     Handle<TapList> list() const { return list_; }
 
 private:
     void drawTile(const Canvas& cell, int index);
-    void tapped(int index);
 
     ItemGridOptions options_;
     Handle<TapList> list_;

@@ -36,10 +36,7 @@ void DismantleReply::Drop::fields(Fields& f) {
 
 void JewelReply::fields(Fields& f) {
     f("delete", deleted);
-    BRIMHOLD_EACH_FIELD(f, item, complete)
-    if (complete) {
-        f("get_item", get_item);
-    }
+    BRIMHOLD_EACH_FIELD(f, item, complete, get_item)
 }
 
 void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,

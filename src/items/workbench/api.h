@@ -14,19 +14,6 @@ struct Game;
 
 namespace brimhold::items {
 
-enum class BonusStat {
-    None,
-    Critical,
-    CriticalDamage,
-    Dodge,
-    Speed,
-    Attack,
-    Defence,
-    Mp,
-    Hp,
-    Accuracy
-};
-
 // Of the stack of lucky stones.
 struct StonesLeft {
     Id idx = 0;
@@ -38,7 +25,8 @@ struct EnhanceReply {
     std::vector<Item> item;
     std::optional<StonesLeft> resource;
     PersonalChanges personal;
-    BonusStat addStat = BonusStat::None;
+    // The option that a success added, from 1, and by how much.
+    int addStat = 0;
     std::string addVal;
     BRIMHOLD_FIELDS(item, resource, personal, addStat, addVal)
 };

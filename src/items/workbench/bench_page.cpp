@@ -11,11 +11,10 @@ constexpr Color kDisabledLabel{0.7F, 0.7F, 0.7F};
 
 }  // namespace
 
-WorkButton::WorkButton(const Canvas& parent, const Words& label, Point at, Action action)
-    : green_(parent.labelledButton({.text = label}, at, std::move(action), {.name = "work"})),
-      grey_(parent.labelledButton({.face = "button_127x43", .text = label, .fill = kDisabledLabel},
-                                  at)) {
-    grey_->name = "work_disabled";
+WorkButton::WorkButton(const Canvas& parent, const Words& label, Point at, Action action) {
+    parent.labelledButton({.text = label}, at, std::move(action), {.name = "work"});
+    grey_ = parent.labelledButton({.face = "button_127x43", .text = label, .fill = kDisabledLabel},
+                                  at, {}, {.name = "work_disabled"});
     grey_->swallowTouches();
 }
 

@@ -21,10 +21,8 @@ public:
     WorkButton(const Canvas& parent, const Words& label, Point at, Action action);
 
     void enable(bool enabled) const;
-    Handle<Node> face() const { return green_; }
 
 private:
-    Handle<Node> green_;
     Handle<Node> grey_;
 };
 

@@ -4,7 +4,6 @@
 
 #include "common/items/class_colors.h"
 #include "common/items/item_detail.h"
-#include "common/items/item_tile.h"
 #include "data/player_data.h"
 #include "items/workbench/api.h"
 #include "items/workbench/bulk_sale.h"
@@ -24,11 +23,8 @@ constexpr Size kSlotTapArea{95, 90};
 constexpr Millis kCardSlideTime = 100;
 constexpr Millis kReturnTime = 150;
 
-Color nameColor(ItemClass itemClass) {
-    constexpr Color kColors[] = {
-        {1, 1, 1}, {0, 1, 0}, {0.1F, 0.7F, 1}, {0.7F, 0.1F, 0.7F}, {0.7F, 0.3F, 0.1F}};
-    return kColors[std::clamp<int>(codeOf(itemClass), 1, std::ssize(kColors)) - 1];
-}
+constexpr Color kNameColors[] = {
+    {1, 1, 1}, {0, 1, 0}, {0.1F, 0.7F, 1}, {0.7F, 0.1F, 0.7F}, {0.7F, 0.3F, 0.1F}};
 
 }  // namespace
 
@@ -51,19 +47,12 @@ Canvas GearBench::addGearBench() {
 }
 
 void GearBench::addStock(const Canvas& bench) {
-    stock_ = bench->add<StockPanel>(
-        game_,
-        StockOptions{
-            .tabImage = "images/button/equip_btn_a.png",
-            .selectSell = setup_.selectSell,
-            .sell = setup_.sell,
-            .cancel = setup_.cancel,
-            .nothingSelected = setup_.nothingSelected,
-            .remembersTile = setup_.remembersTile,
-            .onTap = [this](const Item& item) { openCard(item); },
-            .isChosen = [this](const Item& item) { return chosen_ && chosen_->idx == item.idx; },
-            .onSell = [this](const std::vector<Item>& goods) { offerSale(goods); },
-            .onCancel = [this] { showList(); }});
+    StockOptions options = setup_.stock;
+    options.onTap = [this](const Item& item) { openCard(item); };
+    options.isChosen = [this](const Item& item) { return chosen_ && chosen_->idx == item.idx; };
+    options.onSell = [this](const std::vector<Item>& goods) { offerSale(goods); };
+    options.onCancel = [this] { showList(); };
+    stock_ = bench->add<StockPanel>(game_, std::move(options));
 }
 
 void GearBench::start() {
@@ -91,9 +80,7 @@ void GearBench::openCard(const Item& item) {
             stock_->offerSale(true);
         }
     };
-    card_ = itemDetailView(
-        canvas(), item,
-        {.onClose = leaveCard, .closeButton = {.sound = Click::Out, .name = "close_card"}});
+    card_ = itemDetailView(canvas(), item, {.onClose = leaveCard});
     const auto take = [this, closeCard, item] {
         closeCard();
         choose(item);
@@ -116,7 +103,7 @@ void GearBench::choose(const Item& item) {
     showItem(choicePanel_, item, kSlot - kItemTileCenter, {.newBadge = false, .name = "chosen"});
     choicePanel_.button(choicePanel_.area(kSlot, kSlotTapArea, "slot"), [this] { clearChoice(); });
     choicePanel_.image("images/icon/bg_drop_item_01.png", kNamePlate, {.size = kNamePlateSize});
-    const Color color = nameColor(item.item_class);
+    const Color color = ofClass(kNameColors, item.item_class);
     choicePanel_.rect(kNamePlate, kNameGround, groundFor(color), {.cornerRadius = 6});
     choicePanel_.text(
         fmt::format("{} +{}", item.name, item.upgrade), kNamePlate,
@@ -144,15 +131,15 @@ void GearBench::offerSale(const std::vector<Item>& goods) {
     askBulkSale(canvas(),
                 {.warning = setup_.saleWarnings.at(codeOf(saleRisk(goods))),
                  .total = game_.texts(setup_.totalPrice) + std::to_string(saleTotal(goods)),
-                 .sell = setup_.sell,
-                 .cancel = setup_.cancel,
+                 .sell = setup_.stock.sell,
+                 .cancel = setup_.stock.cancel,
                  .onSell = [this, goods, sold] { api::sellWhole(game_, scope(), goods, sold); },
                  .onCancel = [this] { stock_->clearSelection(); }});
 }
 
 void GearBench::close() {
     game_.data.items.clearNewMarks();
-    if (cameWithItem()) {
+    if (firstItem_) {
         game_.navigation.openOverlay(route::Inventory2{.itemUp = itemUp_}, slideUp(kReturnTime));
     } else {
         game_.navigation.hideOver();

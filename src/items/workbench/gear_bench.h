@@ -13,17 +13,13 @@ struct GearBenchSetup {
     BenchLook look;
     std::string slotFrame;
     ItemClass lowestClass = ItemClass::None;
-    bool remembersTile = false;
     // A card that is closed with nothing chosen brings back the sale that the last choice hid.
     bool cardOffersSale = false;
     TextId work;  // On the button under the slot, and on the card's.
     TextId noGear;
-    TextId selectSell;
-    TextId sell;
-    TextId cancel;
-    TextId nothingSelected;
     TextId totalPrice;
     std::array<TextId, 4> saleWarnings;  // By SaleRisk.
+    StockOptions stock;                  // The bench itself listens to it.
 };
 
 class GearBench : public BenchPage {
@@ -39,7 +35,6 @@ protected:
     Canvas addGearBench();
     // Puts the item that the page was opened with into the slot, and fills the list.
     void start();
-    bool cameWithItem() const { return firstItem_.has_value(); }
 
     virtual void work(const Item& item) = 0;
     virtual void choose(const Item& item);

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 
@@ -15,7 +14,6 @@ constexpr Size kPitch{97, 97};
 constexpr Point kTab{kList.right + 5, 156};
 constexpr Size kTabSize{46, 40};
 constexpr Point kCounter{570, 98};
-constexpr float kNoteWidth = 340;
 constexpr Point kSell{kList.center().x - 72, 591};
 constexpr Point kCancel{kList.center().x + 72, 591};
 
@@ -46,12 +44,6 @@ StockPanel::StockPanel(Game& game, StockOptions options)
                                           .onTap = [this](const Item& item) { tapped(item); },
                                           .decorate = [this](const Canvas& marks, const Item& item,
                                                              int) { decorate(marks, item); }});
-    emptyNote_ = panel.text("", kList.center(),
-                            {.size = 20,
-                             .fill = palette::kMuted,
-                             .width = kNoteWidth,
-                             .fixedAlign = true,
-                             .name = "empty_note"});
     addButtons();
 }
 
@@ -74,7 +66,7 @@ void StockPanel::show(std::vector<Item> items, const Words& whenEmpty) {
     saleButtons_->visible = false;
     selection_.clear();
     counter_->setText(fmt::format("{0} / {0}", items.size()));
-    emptyNote_->setText(items.empty() ? whenEmpty.in(game_.texts) : "");
+    grid_->whenEmpty = whenEmpty;
     grid_->show(std::move(items));
 }
 

@@ -6,7 +6,7 @@
 namespace brimhold::items {
 
 struct StockOptions {
-    std::string tabImage;
+    std::string tabImage = "images/button/equip_btn_a.png";
     Words selectSell;
     Words sell;
     Words cancel;
@@ -50,7 +50,6 @@ private:
     StockOptions options_;
     Handle<ItemGrid> grid_;
     Handle<Text> counter_;
-    Handle<Text> emptyNote_;
     Handle<Node> selectSell_;
     Canvas saleButtons_;
     std::vector<Item> selection_;

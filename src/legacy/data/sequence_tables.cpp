@@ -6,20 +6,20 @@
 
 namespace brimhold::legacy {
 
-std::vector<Sequence> SequenceTables::monster(int group) {
-    std::vector<Sequence> sequences = tables_.sequences(fmt::format("monster{}", group));
+std::vector<SequenceRow> SequenceTables::monster(int group) {
+    std::vector<SequenceRow> sequences = tables_.sequences(fmt::format("monster{}", group));
     if (!sequences.empty()) {
         monster_a_sq = std::move(sequences);
     }
     return monster_a_sq;
 }
 
-std::vector<Sequence> SequenceTables::monster(std::string_view group) {
+std::vector<SequenceRow> SequenceTables::monster(std::string_view group) {
     const double number = parseNumber(group).value_or(0);
     return number == toInt(number) ? monster(toInt(number)) : monster_a_sq;
 }
 
-std::vector<Sequence> SequenceTables::character() {
+std::vector<SequenceRow> SequenceTables::character() {
     character_a_sq = tables_.sequences("character");
     return character_a_sq;
 }

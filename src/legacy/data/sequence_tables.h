@@ -12,7 +12,7 @@ namespace brimhold::legacy {
 
 struct GridAnimation {
     GridOptions options;
-    Sequence sequence;
+    SequenceRow sequence;
     std::string image;
 };
 
@@ -22,10 +22,10 @@ public:
 
     // "K_normal" and "K_attack" for each monster K of a group from 1 to 13, which share a sheet.
     // Anything else gives the list of the last such call again.
-    std::vector<Sequence> monster(int group);
-    std::vector<Sequence> monster(std::string_view group);
+    std::vector<SequenceRow> monster(int group);
+    std::vector<SequenceRow> monster(std::string_view group);
     // The same for every hero, each on a sheet of its own. Five have a "K_attack2" too.
-    std::vector<Sequence> character();
+    std::vector<SequenceRow> character();
 
     GridAnimation blood() const { return animation("blood"); }
     GridAnimation loadingOption() const { return animation("loadingRun"); }
@@ -33,8 +33,8 @@ public:
     GridAnimation loadingCharacter() const { return loadingOption(); }
 
     // What monster() and character() gave last.
-    std::vector<Sequence> monster_a_sq;
-    std::vector<Sequence> character_a_sq;
+    std::vector<SequenceRow> monster_a_sq;
+    std::vector<SequenceRow> character_a_sq;
 
 private:
     GridAnimation animation(std::string_view name) const;

@@ -4,23 +4,23 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/display/frame_table.h"
 #include "engine/display/node.h"
+#include "engine/display/sheet.h"
 
 namespace brimhold::legacy {
 
 class SheetDescriptor {
 public:
-    explicit SheetDescriptor(FrameTable sheet) : sheet_(std::move(sheet)) {}
+    explicit SheetDescriptor(Sheet sheet) : sheet_(std::move(sheet)) {}
 
-    const FrameTable& getSheet() const { return sheet_; }
+    const Sheet& getSheet() const { return sheet_; }
     // From 1. Names are matched exactly.
     std::optional<int> getFrameIndex(std::string_view name) const;
     // A new sheet of these frames over that picture.
     SheetRef over(TextureRef picture) const;
 
 private:
-    FrameTable sheet_;
+    Sheet sheet_;
 };
 
 // A picture that is cut into equal cells, row by row. The first numFrames of them are its frames.

@@ -16,7 +16,7 @@ namespace brimhold::legacy {
 // Its sequences are "normal", "receive" and "hit". All repeat until they are stopped.
 struct FigureSheet {
     SheetRef sheet;
-    std::vector<Sequence> sequences;
+    std::vector<SequenceRow> sequences;
 };
 
 class SheetFactories {

@@ -14,13 +14,13 @@ const Value& kept(std::map<std::filesystem::path, Value>& known, const std::file
     return (found != known.end() ? found : known.emplace(file, load(file)).first)->second;
 }
 
-Sequence readSequence(const TsvRow& row) {
+SequenceRow readSequence(const TsvRow& row) {
     return {.name = row["name"],
             .start = row.integer("start", 1),
             .count = row.integer("count", 1),
             .frames = splitInts(row["frames"]),
             .time = row.number("time"),
-            .loopCount = row.integer("loopCount", kEndless),
+            .loopCount = row.integer("loopCount", 0),
             .bounce = row["loopDirection"] == "bounce"};
 }
 
@@ -31,7 +31,7 @@ const TsvTable& Tables::table(std::string_view name) {
 }
 
 const SheetDescriptor& Tables::descriptor(std::string_view picture) {
-    return kept(descriptors_, FrameTable::beside(resourceDir_ / picture), FrameTable::load);
+    return kept(descriptors_, Sheet::tableBeside(resourceDir_ / picture), Sheet::load);
 }
 
 GridSheet Tables::grid(std::string_view name) {
@@ -47,8 +47,8 @@ GridSheet Tables::grid(std::string_view name) {
     throw TsvError(fmt::format("grids.tsv has no row \"{}\"", name));
 }
 
-std::vector<Sequence> Tables::sequences(std::string_view list) {
-    std::vector<Sequence> sequences;
+std::vector<SequenceRow> Tables::sequences(std::string_view list) {
+    std::vector<SequenceRow> sequences;
     for (const TsvRow& row : table("sequences")) {
         if (row["list"] == list) {
             sequences.push_back(readSequence(row));

@@ -10,7 +10,6 @@
 #include <vector>
 
 #include "core/formats/tsv.h"
-#include "engine/display/sprite.h"
 #include "legacy/data/sheet_descriptor.h"
 
 namespace brimhold::legacy {
@@ -18,6 +17,18 @@ namespace brimhold::legacy {
 struct GridSheet {
     GridOptions options;
     std::string image;  // Its path. "{}" stands for what the caller chooses.
+};
+
+// An animation over the frames of a sheet.
+struct SequenceRow {
+    std::string name;
+    // `count` frames from `start` on, unless `frames` lists them.
+    int start = 1;
+    int count = 1;
+    std::vector<int> frames;
+    double time = 0;      // milliseconds of one pass
+    int loopCount = 0;    // 0 repeats without end
+    bool bounce = false;  // each pass runs forth and back
 };
 
 // Each file is read when it is first asked for, and then kept.
@@ -32,7 +43,7 @@ public:
     // The row of grids.tsv of that name.
     GridSheet grid(std::string_view name);
     // The rows of sequences.tsv of that list, in their order.
-    std::vector<Sequence> sequences(std::string_view list);
+    std::vector<SequenceRow> sequences(std::string_view list);
 
 private:
     std::filesystem::path resourceDir_;

@@ -1,10 +1,6 @@
 #include "legacy/effects/skill_maker.h"
 
-#include "combat/presentation/skills/bursts.h"
-#include "combat/presentation/skills/impacts.h"
 #include "combat/presentation/skills/skill_looks.h"
-#include "combat/presentation/skills/skill_sounds.h"
-#include "combat/presentation/skills/travels.h"
 #include "combat/presentation/spray.h"
 
 namespace brimhold::legacy {

@@ -95,6 +95,14 @@ Canvas addPetStrip(const Canvas& parent, Point start) {
     return strip;
 }
 
+void setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color, Millis time) {
+    scope.cancelTweens(node);
+    const auto paint = [node, from = node->tint, color](float share) {
+        node->tint = mix(from, color, share);
+    };
+    scope.animate(node, {.time = time, .onValue = paint});
+}
+
 void showComingSoon(Game& game, Scope& scope) {
     game.topBar.topView(false);
     game.popups.notice(scope, "Coming Soon", [&game] { game.topBar.topView(true); });

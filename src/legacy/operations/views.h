@@ -30,6 +30,9 @@ Canvas heroInfo(const Canvas& parent, Scope& scope, Id unit_idx);
 // All owned pets in a row, each with its skill. A tap on the skill gives the stored party that pet.
 Canvas addPetStrip(const Canvas& parent, Point start);
 
+// Fades the node's tint from what it is to `color`, in place of its other tweens.
+void setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color, Millis time);
+
 // For a button whose feature is not open yet.
 void showComingSoon(Game& game, Scope& scope);
 

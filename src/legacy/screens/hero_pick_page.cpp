@@ -5,11 +5,10 @@
 #include "common/flows/player_load.h"
 #include "common/widgets/name_field.h"
 #include "core/text/text.h"
-#include "engine/engine.h"
-#include "engine/widgets/alert.h"
 #include "legacy/screens/api.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
+#include "shell/popups/modal.h"
 #include "shell/routes/home.h"
 #include "texts/choose_character.h"
 
@@ -26,8 +25,34 @@ constexpr Point kStartButton{710, 582};
 constexpr Color kUnpicked = Color::hex(0x323232);
 constexpr Millis kHomeFade = 100;
 
-constexpr auto kAlertTitle = "message";
-constexpr int kRegisterButton = 1;
+constexpr Size kAlertSize{560, 230};
+constexpr float kAlertTextWidth = 480;
+constexpr float kAlertButtonRow = 70;
+constexpr float kAlertButtonPitch = 180;
+
+struct Answer {
+    std::string label;
+    Action action;
+};
+
+// The platform's own message box has the same title on every device.
+void showAlert(Game& game, const std::string& message, const std::vector<Answer>& answers) {
+    const auto alert = openModal(game, {.frame = "images/layer/win_popup.png",
+                                        .size = kAlertSize,
+                                        .title = "message",
+                                        .name = "alert"});
+    alert->window().text(message, {}, {.size = 20, .width = kAlertTextWidth, .fixedAlign = true});
+    Point at{-kAlertButtonPitch * (answers.size() - 1) / 2, kAlertButtonRow};
+    for (const Answer& answer : answers) {
+        alert->window().labelledButton({.text = answer.label}, at, [alert, act = answer.action] {
+            alert->close();
+            if (act) {
+                act();
+            }
+        });
+        at.x += kAlertButtonPitch;
+    }
+}
 
 }  // namespace
 
@@ -66,21 +91,12 @@ void HeroPickPage::start() {
     const Texts& texts = game_.texts;
     const std::string nickname = join(split(nameField_->text(), " \t\n\v\f\r"), "");
     if (nickname.empty()) {
-        alert_ =
-            showAlert(game_.engine,
-                      {.title = kAlertTitle, .message = texts(words::kNoName), .buttons = {"ok"}});
+        showAlert(game_, texts(words::kNoName), {{"ok"}});
         return;
     }
-    const auto answered = [this, nickname](int button) {
-        if (button == kRegisterButton) {
-            registerName(nickname);
-        }
-    };
-    alert_ = showAlert(game_.engine,
-                       {.title = kAlertTitle,
-                        .message = texts(words::kBeforeName) + nickname + texts(words::kAfterName),
-                        .buttons = {texts(words::kRegister), texts(words::kCancel)},
-                        .onChoice = scope().guard(answered)});
+    showAlert(game_, texts(words::kBeforeName) + nickname + texts(words::kAfterName),
+              {{texts(words::kRegister), [this, nickname] { registerName(nickname); }},
+               {texts(words::kCancel)}});
 }
 
 void HeroPickPage::registerName(const std::string& nickname) {

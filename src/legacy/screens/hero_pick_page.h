@@ -23,7 +23,6 @@ public:
     using Page::Page;
 
     void create() override;
-    void exit() override { alert_.remove(); }
 
 private:
     void addCard(const Canvas& screen, int slot);
@@ -34,7 +33,6 @@ private:
     NamedFrames frames_{game_, "image/login/logoCharacterSheet.png"};
     std::vector<Handle<Image>> heroes_;
     Handle<TextField> nameField_;
-    Handle<Group> alert_;
 };
 
 }  // namespace brimhold::legacy

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
 #include "lobbies/lobby_parts.h"
 #include "shell/game.h"
 #include "shell/popups/modal.h"
@@ -31,10 +32,9 @@ constexpr float kTipPitch = 150;
 constexpr float kTipsY = -4;
 constexpr Point kTipsTitle{0, -124};
 constexpr Point kTipsButton{0, 124};
-constexpr int kChaptersForHiring = 2;
 
 Action hireOrExplain(Game& game) {
-    if (std::ssize(game.data.progress.openChapters()) >= kChaptersForHiring) {
+    if (std::ssize(game.data.progress.openChapters()) >= kHeroHallChapter) {
         return opener(game, route::HeroHire{});
     }
     return [&game] {

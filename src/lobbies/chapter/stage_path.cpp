@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "lobbies/lobby_parts.h"
-#include "lobbies/place_glow.h"
 #include "lobbies/story.h"
 #include "shell/game.h"
 #include "shell/tutorial/tutorial.h"

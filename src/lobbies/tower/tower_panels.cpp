@@ -4,7 +4,6 @@
 
 #include "common/widgets/tap_list.h"
 #include "lobbies/lobby_parts.h"
-#include "lobbies/place_glow.h"
 #include "shell/game.h"
 #include "texts/hero_tower.h"
 

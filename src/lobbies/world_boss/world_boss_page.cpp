@@ -112,12 +112,9 @@ void WorldBossPage::build() {
 }
 
 void WorldBossPage::addMenu() {
-    const auto fadeIn = [this](Route overlay) {
-        return [this, overlay] { game_.navigation.openOverlay(overlay, fade(kFade)); };
-    };
     addMenuRow(canvas(),
-               {{"images/icon/icon_inventory.png", fadeIn(route::Inventory2{})},
-                {"images/icon/icon_store.png", fadeIn(route::Market{})},
+               {{"images/icon/icon_inventory.png", opener(game_, route::Inventory2{}, fade(kFade))},
+                {"images/icon/icon_store.png", opener(game_, route::Market{}, fade(kFade))},
                 {"images/icon/icon_menu_skill_inforce.png", opener(game_, route::SkillUpgrade{})}},
                {.align = Align::Left});
 }
@@ -157,8 +154,10 @@ void WorldBossPage::addEntry() {
     entryButton_ =
         canvas().labelledButton(label, kEntryButton, [this] { fight(); }, {.name = "entry"});
     label.face = "button_157x43_grey";
-    blockedButton_ = canvas().labelledButton(label, kEntryButton, [this] { explainBlockedEntry(); },
-                                             {.name = "blocked_entry"});
+    blockedButton_ = canvas().labelledButton(
+        label, kEntryButton,
+        [this] { game_.popups.notice(running_ ? kStillCooling : kNotYetOpen); },
+        {.name = "blocked_entry"});
 }
 
 int WorldBossPage::secondsLeft() const {
@@ -185,10 +184,6 @@ void WorldBossPage::showTimes() {
     cooldownBox_->visible = cooldown > 0;
     entryButton_->visible = running_ && cooldown <= 0;
     blockedButton_->visible = !entryButton_->visible;
-}
-
-void WorldBossPage::explainBlockedEntry() {
-    game_.popups.notice(running_ ? kStillCooling : kNotYetOpen);
 }
 
 void WorldBossPage::fight() {

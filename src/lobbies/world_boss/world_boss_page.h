@@ -28,7 +28,6 @@ private:
     void addEntry();
     void tick();
     void showTimes();
-    void explainBlockedEntry();
     void fight();
     void announceStart();
     void closeRace();

@@ -6,7 +6,6 @@
 #include "engine/screen.h"
 #include "engine/time/timeline.h"
 #include "lobbies/lobby_parts.h"
-#include "lobbies/place_glow.h"
 #include "lobbies/story.h"
 #include "lobbies/world_map/regions.h"
 #include "shell/game.h"

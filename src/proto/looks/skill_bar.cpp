@@ -6,7 +6,7 @@
 
 #include "combat/combat_art.h"
 #include "common/heroes/hero_tile.h"
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "core/storage/files.h"
 #include "engine/screen.h"
 #include "shell/toolkit/resources.h"

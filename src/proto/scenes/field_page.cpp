@@ -1,6 +1,6 @@
 #include "proto/scenes/field_page.h"
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"

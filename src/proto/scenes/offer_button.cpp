@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 #include <cmath>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "engine/engine.h"
 
 namespace brimhold::proto {
@@ -33,9 +33,8 @@ OfferButton::OfferButton(Workshop& workshop, Job job, Point at, Action onTap)
         }
     });
 
-    const Sequence once{.count = kFlashFrames, .time = kFlashTime, .loopCount = 1};
-    flash_ = add<Sprite>(workshop.game.engine.clock, art_.sheet(combat::kSkillSelectSheet),
-                         std::vector{once});
+    const Sequence once{.count = kFlashFrames, .time = kFlashTime};
+    flash_ = add<Sprite>(workshop.game.engine.clock, art_.sheet(combat::kSkillSelectSheet), once);
     flash_->name = "offer_flash";
     flash_->setScale(kFlashScale);
     flash_->visible = false;
@@ -67,7 +66,6 @@ void OfferButton::flash(Action onEnd) const {
         onEnd();
     };
     flash_->visible = true;
-    flash_->setFrame(1);
     flash_->play();
 }
 

@@ -68,7 +68,7 @@ private:
     std::optional<ChatLogin> userInfo_;
     Json sessionId_;
     State state_ = State::Idle;
-    std::unique_ptr<TcpSocket> socket_;
+    std::shared_ptr<TcpSocket> socket_;
     FrameReader reader_;
     int frameCount_ = 0;
     Millis enteredAt_ = 0;

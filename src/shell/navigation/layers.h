@@ -5,13 +5,8 @@
 
 namespace brimhold {
 
-class Engine;
-struct Game;
-
 class Layers {
 public:
-    Layers(Game& game, Engine& engine);
-
     const Canvas topBarLayer;
     const Canvas tutorialLayer;
     const Canvas rootPopupLayer;

@@ -4,6 +4,7 @@
 
 #include "core/random.h"
 #include "core/text/text.h"
+#include "data/codes.h"
 #include "engine/screen.h"
 #include "shell/language/texts.h"
 #include "shell/popups/modal.h"
@@ -78,17 +79,10 @@ private:
     int frames_ = 0;
 };
 
-std::string_view wordsOf(Success kind) {
-    switch (kind) {
-        case Success::Hired:
-            return "images/menu/text_hire_success2.png";
-        case Success::ExplorationStarted:
-            return "images/menu/text_start_explore.png";
-        case Success::Crafted:
-            break;
-    }
-    return "images/menu/text_making_success.png";
-}
+// In the order of Success.
+constexpr std::string_view kSuccessWords[] = {"images/menu/text_hire_success2.png",
+                                              "images/menu/text_start_explore.png",
+                                              "images/menu/text_making_success.png"};
 
 }  // namespace
 
@@ -104,7 +98,7 @@ Handle<Group> completeMsg(Game& game, Success kind) {
     canvas.image("images/icon/text_bg_making_success.png");
     const auto glow =
         canvas.image("images/icon/text_bg_making_success_02.png", {}, {.scale = 1.2F});
-    const auto words = canvas.image(wordsOf(kind), {}, {.scale = 1.5F});
+    const auto words = canvas.image(kSuccessWords[codeOf(kind) - 1], {}, {.scale = 1.5F});
 
     banner->scope().tween(
         glow, {.scale = 0.1F, .time = 1000, .ease = Ease::InElastic, .onComplete = [banner] {

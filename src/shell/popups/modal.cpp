@@ -1,9 +1,10 @@
 #include "shell/popups/modal.h"
 
+#include "engine/display/framed_image.h"
 #include "engine/engine.h"
 #include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
-#include "shell/popups/window_frame.h"
+#include "shell/toolkit/resources.h"
 
 namespace brimhold {
 namespace {
@@ -12,6 +13,8 @@ constexpr float kTitleBelowEdge = 38;
 constexpr float kCloseInset = 34;
 // Leaves room for the close button on either side.
 constexpr float kTitleMargin = 70;
+// Holds the frame's ornaments in the corners and the band of a title.
+constexpr float kFrameBorder = 64;
 
 }  // namespace
 
@@ -90,6 +93,15 @@ void Modal::takeBackKey(ModalOptions::Back back) {
         back == Back::Ignored ? Action([this, back] { takeBackKey(back); }) : closer();
     game_.backKey.reserve(
         {.obj = *this, .func = action, .topLayer = back == Back::ClosesFirst, .firm = true});
+}
+
+Handle<Image> addWindowFrame(const Canvas& parent, std::string_view path,
+                             std::optional<Size> size) {
+    const auto frame =
+        parent->add<FramedImage>(parent.game().resources.picture(path), kFrameBorder, size);
+    frame->name = "window_frame";
+    frame->swallowTouches();
+    return frame;
 }
 
 }  // namespace brimhold

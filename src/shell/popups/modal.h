@@ -59,6 +59,11 @@ private:
     Box frameBox_;
 };
 
+// The picture behind a popup, in the middle of `parent` and as large as itself unless `size` is
+// given. It takes every touch, and its ornaments keep their shape at any size.
+Handle<Image> addWindowFrame(const Canvas& parent, std::string_view path,
+                             std::optional<Size> size = {});
+
 // Makes a popup above all pages. Its constructor takes the game and then `args`.
 template <class Popup, class... Args>
 Handle<Popup> openPopup(Game& game, Args&&... args) {

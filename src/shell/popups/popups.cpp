@@ -6,11 +6,9 @@
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "shell/bridge/bridge.h"
-#include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/lifecycle/lifecycle.h"
-#include "shell/navigation/layers.h"
-#include "shell/popups/window_frame.h"
+#include "shell/popups/modal.h"
 #include "shell/sound/sound.h"
 #include "texts/lib_tovik.h"
 

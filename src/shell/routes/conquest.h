@@ -12,6 +12,7 @@
 #include "data/player/war_entry.h"
 #include "data/stats/garrison_record.h"
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -81,10 +82,6 @@ struct GuildRanking {
     std::int64_t remainTime = 0;  // Seconds left in the season.
 };
 
-// The war history.
-struct GuildWarInfo {
-    static constexpr std::string_view kPage = "guildWarInfo";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using GuildWarInfo = PlainRoute<"guildWarInfo", PageKind::Overlay>;  // The war history.
 
 }  // namespace brimhold::route

@@ -10,6 +10,7 @@
 
 #include "core/numbers.h"
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -77,15 +78,8 @@ struct WorldBossPosition {
     std::variant<WorldBossEntry, RuinsEntry> entry{};
 };
 
-struct PositionUpgrade {
-    static constexpr std::string_view kPage = "positionUpgrade";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct Arena {
-    static constexpr std::string_view kPage = "arena";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
+using PositionUpgrade = PlainRoute<"positionUpgrade", PageKind::Overlay>;
+using Arena = PlainRoute<"arena", PageKind::Hub>;
 
 // Another player's heroes.
 struct ArenaInventory {

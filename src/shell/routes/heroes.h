@@ -6,40 +6,16 @@
 
 #include "core/numbers.h"
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 
 namespace brimhold::route {
 
-// The hero hall.
-struct HeroTempleSetting2 {
-    static constexpr std::string_view kPage = "heroTempleSetting2";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
-
-struct HeroHire {
-    static constexpr std::string_view kPage = "heroHire";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct HeroEvolution {
-    static constexpr std::string_view kPage = "heroEvolution";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct SkillUpgrade {
-    static constexpr std::string_view kPage = "skillUpgrade";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-// The dragon hall.
-struct PetPosition {
-    static constexpr std::string_view kPage = "petPosition";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
-
-struct PetInven {
-    static constexpr std::string_view kPage = "petInven";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using HeroTempleSetting2 = PlainRoute<"heroTempleSetting2", PageKind::Hub>;  // The hero hall.
+using HeroHire = PlainRoute<"heroHire", PageKind::Overlay>;
+using HeroEvolution = PlainRoute<"heroEvolution", PageKind::Overlay>;
+using SkillUpgrade = PlainRoute<"skillUpgrade", PageKind::Overlay>;
+using PetPosition = PlainRoute<"petPosition", PageKind::Hub>;  // The dragon hall.
+using PetInven = PlainRoute<"petInven", PageKind::Overlay>;
 
 struct PetUpgrade {
     static constexpr std::string_view kPage = "petUpgrade";
@@ -53,14 +29,7 @@ struct PetCompose {
     Id up_index = 0;  // The pet to start with; 0 for none.
 };
 
-struct PetGacha {
-    static constexpr std::string_view kPage = "petGacha";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct PetBook {
-    static constexpr std::string_view kPage = "petBook";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using PetGacha = PlainRoute<"petGacha", PageKind::Overlay>;
+using PetBook = PlainRoute<"petBook", PageKind::Overlay>;
 
 }  // namespace brimhold::route

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -31,9 +32,6 @@ struct StrongHoldBase {
     StrongholdNews news{};
 };
 
-struct Story {
-    static constexpr std::string_view kPage = "story";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using Story = PlainRoute<"story", PageKind::Overlay>;
 
 }  // namespace brimhold::route

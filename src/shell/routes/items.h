@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 
 namespace brimhold::route {
 
@@ -54,14 +55,7 @@ struct JewelUpgrade {
     std::optional<std::int64_t> jewel{};  // The `idx` of the jewel to start with.
 };
 
-struct ItemGacha {
-    static constexpr std::string_view kPage = "itemGacha";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct Collection {
-    static constexpr std::string_view kPage = "collection";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using ItemGacha = PlainRoute<"itemGacha", PageKind::Overlay>;
+using Collection = PlainRoute<"collection", PageKind::Overlay>;
 
 }  // namespace brimhold::route

@@ -7,6 +7,7 @@
 
 #include "data/player/raid_boss.h"
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 #include "shell/routes/shared.h"
 
 namespace brimhold::route {
@@ -65,11 +66,7 @@ struct HeroTower {
     TowerNews news{};
 };
 
-// The guardian ruins.
-struct SingleRaid {
-    static constexpr std::string_view kPage = "singleRaid";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
+using SingleRaid = PlainRoute<"singleRaid", PageKind::Hub>;  // The guardian ruins.
 
 struct WorldBoss {
     static constexpr std::string_view kPage = "worldBoss";

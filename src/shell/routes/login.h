@@ -5,25 +5,14 @@
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 
 namespace brimhold::route {
 
 // The publisher's logo, where every start and restart begins.
-struct Logo {
-    static constexpr std::string_view kPage = "logo";
-    static constexpr PageKind kKind = PageKind::Startup;
-};
-
-// The studio's logo.
-struct LogoTovik {
-    static constexpr std::string_view kPage = "logo_tovik";
-    static constexpr PageKind kKind = PageKind::Startup;
-};
-
-struct LanguageSet {
-    static constexpr std::string_view kPage = "language_set";
-    static constexpr PageKind kKind = PageKind::Startup;
-};
+using Logo = PlainRoute<"logo", PageKind::Startup>;
+using LogoTovik = PlainRoute<"logo_tovik", PageKind::Startup>;  // The studio's logo.
+using LanguageSet = PlainRoute<"language_set", PageKind::Startup>;
 
 struct LoginZell {
     static constexpr std::string_view kPage = "login_zell";
@@ -39,15 +28,8 @@ struct Login {
 };
 
 // The China edition's logos and login.
-struct LogoPellar {
-    static constexpr std::string_view kPage = "logo_pellar";
-    static constexpr PageKind kKind = PageKind::Startup;
-};
-
-struct LogoCha {
-    static constexpr std::string_view kPage = "logo_cha";
-    static constexpr PageKind kKind = PageKind::Startup;
-};
+using LogoPellar = PlainRoute<"logo_pellar", PageKind::Startup>;
+using LogoCha = PlainRoute<"logo_cha", PageKind::Startup>;
 
 struct LoginCha {
     static constexpr std::string_view kPage = "login_cha";
@@ -72,9 +54,6 @@ struct IntroRegister {
         .topBar = false, .music = Bgm::Intro, .absence = Absence::Reminds};
 };
 
-struct GameSetting {
-    static constexpr std::string_view kPage = "gameSetting";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using GameSetting = PlainRoute<"gameSetting", PageKind::Overlay>;
 
 }  // namespace brimhold::route

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 
 namespace brimhold {
 
@@ -22,21 +23,9 @@ struct Market {
     EndGo endgo = EndGo::None;         // The overlay that the close button reopens.
 };
 
-struct GiftBox {
-    static constexpr std::string_view kPage = "giftBox";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-struct Achievements {
-    static constexpr std::string_view kPage = "achievements";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
-
-// The daily missions.
-struct DayMision {
-    static constexpr std::string_view kPage = "dayMision";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
+using GiftBox = PlainRoute<"giftBox", PageKind::Overlay>;
+using Achievements = PlainRoute<"achievements", PageKind::Overlay>;
+using DayMision = PlainRoute<"dayMision", PageKind::Hub>;  // The daily missions.
 
 }  // namespace route
 }  // namespace brimhold

@@ -4,13 +4,11 @@
 #include <string_view>
 
 #include "shell/routes/page_kind.h"
+#include "shell/routes/plain_route.h"
 
 namespace brimhold::route {
 
-struct FriendsZell {
-    static constexpr std::string_view kPage = "friends_zell";
-    static constexpr PageKind kKind = PageKind::Hub;
-};
+using FriendsZell = PlainRoute<"friends_zell", PageKind::Hub>;
 
 // The messenger edition's friends page.
 struct Friends {
@@ -19,10 +17,6 @@ struct Friends {
     int tabidx = 2;  // The tab that opens first, 1 to 4.
 };
 
-// Hero exploration.
-struct Inquiry {
-    static constexpr std::string_view kPage = "inquiry";
-    static constexpr PageKind kKind = PageKind::Overlay;
-};
+using Inquiry = PlainRoute<"inquiry", PageKind::Overlay>;  // Hero exploration.
 
 }  // namespace brimhold::route

@@ -4,6 +4,7 @@
 
 #include "core/settings.h"
 #include "engine/audio/audio.h"
+#include "engine/audio/sound_stream.h"
 #include "shell/env.h"
 #include "shell/game.h"
 
@@ -12,7 +13,7 @@ namespace brimhold {
 // The stream ends with the entry. With the music off, none is opened.
 struct Sound::Track {
     Bgm music;
-    std::optional<Music> stream;
+    std::shared_ptr<SoundStream> stream;
 };
 
 Sound::Sound(Game& game) : game_(game) {}
@@ -47,7 +48,8 @@ void Sound::ensureMusic(Bgm music, std::optional<Bgm> ambience) {
 void Sound::bgm(Bgm music, int loops) {
     stack_.push_back(std::make_unique<Track>(music));
     if (game_.env.gameSetting.bgm) {
-        stack_.back()->stream.emplace(game_.audio.loadMusic(fileOf(musicFile(music)))).play(loops);
+        stack_.back()->stream = game_.audio.loadMusic(fileOf(musicFile(music)));
+        stack_.back()->stream->play(loops);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "shell/toolkit/labelled_button.h"
 
+#include "data/codes.h"
 #include "shell/toolkit/canvas.h"
 
 namespace brimhold {
@@ -34,48 +35,22 @@ constexpr std::string_view kPriceIcons[] = {
     "images/icon/box_ap_ea.png", "images/icon/box_bp_ea.png", "images/icon/box_ruby_ea.png",
     "images/icon/box_gold.png"};
 
+// Where the label and the icon stand, as shares of the face's size, and the price beside the icon.
+// In the order of ButtonLabel::Place and ButtonPrice::Place.
+constexpr Point kLabelPlaces[] = {{0, 0}, {0, -0.2F}, {-0.2F, 0}, {0.2F, 0}};
+constexpr Point kIconPlaces[] = {{0, 0}, {0, 0.25F}, {-0.25F, 0}, {0.25F, 0}};
+constexpr Point kIconToPrice[] = {{15, 0}, {20, 0}, {-15, 0}, {15, 0}};
+
 constexpr float kLabelMargin = 7;
 constexpr float kLabelOutline = 1.5F;
 constexpr float kIconGap = 2;
-constexpr float kPriceBesideIcon = 15;
-constexpr float kPriceBelowLabel = 20;
 
 std::string buttonPath(std::string_view name) {
     return "images/button/" + std::string(name) + ".png";
 }
 
-Point labelPlace(ButtonLabel::Place place, Size face) {
-    switch (place) {
-        case ButtonLabel::Place::Up:
-            return {0, -face.height / 5};
-        case ButtonLabel::Place::Left:
-            return {-face.width / 5, 0};
-        case ButtonLabel::Place::Right:
-            return {face.width / 5, 0};
-        case ButtonLabel::Place::Center:
-            break;
-    }
-    return {};
-}
-
-struct PricePlace {
-    Point icon;
-    Point text;
-};
-
-PricePlace pricePlace(ButtonPrice::Place place, Size face) {
-    const float side = face.width / 4;
-    switch (place) {
-        case ButtonPrice::Place::Down:
-            return {{0, face.height / 4}, {kPriceBelowLabel, face.height / 4}};
-        case ButtonPrice::Place::Left:
-            return {{-side, 0}, {-side - kPriceBesideIcon, 0}};
-        case ButtonPrice::Place::Right:
-            return {{side, 0}, {side + kPriceBesideIcon, 0}};
-        case ButtonPrice::Place::Center:
-            break;
-    }
-    return {{}, {kPriceBesideIcon, 0}};
+Point placeOn(Size face, Point share) {
+    return {face.width * share.x, face.height * share.y};
 }
 
 }  // namespace
@@ -92,7 +67,7 @@ LabelledButton::LabelledButton(Game& game, const ButtonLabel& label, Point posit
     buttonImg = canvas.image(buttonPath(label.face), {}, {.name = "face"});
 
     const Size face = buttonImg->size();
-    const Point at = labelPlace(label.align, face);
+    const Point at = placeOn(face, kLabelPlaces[codeOf(label.align)]);
     const float room = face.width - 2 * (kLabelMargin + std::abs(at.x));
     text = canvas.text(label.text, at,
                        {.size = label.size,
@@ -108,16 +83,17 @@ LabelledButton::LabelledButton(Game& game, const ButtonLabel& label, Point posit
 
 void LabelledButton::addPrice(Game& game, const ButtonPrice& price) {
     const Canvas canvas(game, *this);
-    const PricePlace place = pricePlace(price.align, buttonImg->size());
-    optionImg = canvas.image(kPriceIcons[static_cast<int>(price.icon) - 1], place.icon);
+    const Point icon = placeOn(buttonImg->size(), kIconPlaces[codeOf(price.align)]);
+    const Point amount = icon + kIconToPrice[codeOf(price.align)];
+    optionImg = canvas.image(kPriceIcons[codeOf(price.icon) - 1], icon);
     optiontext = canvas.text(
-        price.text, place.text,
+        price.text, amount,
         {.size = price.size, .bold = true, .fill = price.fill, .outline = kLabelOutline});
 
     // The icon gives way to an amount that would run into it.
     const float clearance = (optiontext->width() + optionImg->width()) / 2 + kIconGap;
-    if (std::abs(place.text.x - place.icon.x) < clearance) {
-        optionImg->x = place.text.x + (place.icon.x < place.text.x ? -clearance : clearance);
+    if (std::abs(amount.x - icon.x) < clearance) {
+        optionImg->x = amount.x + (icon.x < amount.x ? -clearance : clearance);
     }
 }
 

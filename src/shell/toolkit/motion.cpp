@@ -21,8 +21,8 @@ bool stepTowards(Node& node, const StraightMove& move) {
 }  // namespace
 
 void Motion::move(Scope& scope, const Handle<Node>& node, StraightMove move) {
+    stop(node);
     if (move.speed <= 0) {
-        stop(node);
         return;
     }
     const auto step = [this, node, move = std::move(move)] {
@@ -34,27 +34,16 @@ void Motion::move(Scope& scope, const Handle<Node>& node, StraightMove move) {
             move.onComplete();
         }
     };
-    replace(moves_, node, scope.eachFrame(step));
+    running_.emplace_back(node, scope.eachFrame(step));
 }
 
-void Motion::setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color,
-                                    Millis time) {
-    const auto paint = [node, from = node->tint, color](float share) {
-        node->tint = mix(from, color, share);
-    };
-    replace(tints_, node, scope.animate(node, {.time = time, .onValue = paint}));
-}
-
-void Motion::replace(Running& running, const Handle<Node>& node, Task task) {
-    for (const auto& [moved, earlier] : running) {
-        if (moved == node) {
-            earlier.cancel();
+void Motion::stop(const Handle<Node>& node) {
+    std::erase_if(running_, [&node](const auto& flight) {
+        if (flight.first == node) {
+            flight.second.cancel();
         }
-    }
-    std::erase_if(running, [](const auto& entry) { return !entry.second.active(); });
-    if (task.active()) {
-        running.emplace_back(node, task);
-    }
+        return !flight.second.active();
+    });
 }
 
 }  // namespace brimhold

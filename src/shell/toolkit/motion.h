@@ -1,4 +1,4 @@
-// Motions of which a node has one at a time: a new one stops the one before.
+// Flights at a steady speed. A node has one at a time: a new one stops the one before.
 #pragma once
 
 #include <vector>
@@ -17,20 +17,11 @@ struct StraightMove {
 
 class Motion {
 public:
-    // Flies the node to a point at a steady speed.
     void move(Scope& scope, const Handle<Node>& node, StraightMove move);
-    void stop(const Handle<Node>& node) { replace(moves_, node, {}); }
-
-    // Fades the node's tint from what it is to `color`.
-    void setFillColorTransition(Scope& scope, const Handle<Node>& node, Color color, Millis time);
+    void stop(const Handle<Node>& node);
 
 private:
-    using Running = std::vector<std::pair<Handle<Node>, Task>>;
-
-    static void replace(Running& running, const Handle<Node>& node, Task task);
-
-    Running moves_;
-    Running tints_;
+    std::vector<std::pair<Handle<Node>, Task>> running_;
 };
 
 }  // namespace brimhold

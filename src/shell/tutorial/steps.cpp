@@ -20,16 +20,9 @@ const TutorialPage* firstPending(std::span<const TutorialPage> pages,
 
 }  // namespace
 
-std::optional<TutorialArea> nextMainArea(std::span<const TutorialPage> pages) {
-    if (const TutorialPage* first = firstPending(pages, &TutorialPage::t_com)) {
-        return static_cast<TutorialArea>(first->t_area);
-    }
-    return std::nullopt;
-}
-
-std::optional<int> nextMainStep(std::span<const TutorialPage> pages) {
+std::optional<TutorialPage> nextMainStep(std::span<const TutorialPage> pages) {
     const TutorialPage* first = firstPending(pages, &TutorialPage::t_com);
-    return first == nullptr ? std::nullopt : std::optional(first->t_num);
+    return first == nullptr ? std::nullopt : std::optional(*first);
 }
 
 std::vector<TutorialPage> pendingStep(std::span<const TutorialPage> pages, TutorialArea area,

@@ -10,10 +10,8 @@
 
 namespace brimhold {
 
-// Where the first main step that is not done takes place.
-std::optional<TutorialArea> nextMainArea(std::span<const TutorialPage> pages);
-// The number of that step.
-std::optional<int> nextMainStep(std::span<const TutorialPage> pages);
+// The first page of the main step that is due. Nothing once all are done.
+std::optional<TutorialPage> nextMainStep(std::span<const TutorialPage> pages);
 
 // The first step of either kind that waits in that area. Empty when there is none.
 std::vector<TutorialPage> pendingStep(std::span<const TutorialPage> pages, TutorialArea area,

@@ -81,8 +81,8 @@ bool Tutorial::check(TutorialArea area, std::optional<ChapterReached> chapter) {
     }
     reset();
     const std::vector<TutorialPage> pages = game_.data.guidance.tutorialPages();
-    if (const auto next = nextMainArea(pages); next && *next != area) {
-        moveReady(area, *next);
+    if (const auto due = nextMainStep(pages); due && due->t_area != codeOf(area)) {
+        moveReady(area, static_cast<TutorialArea>(due->t_area));
         return false;
     }
     std::vector<TutorialPage> step = pendingStep(pages, area, chapter);
@@ -132,8 +132,8 @@ bool Tutorial::mainStepDue() const {
 }
 
 bool Tutorial::onlyStartingHero() const {
-    const std::optional<int> due = nextMainStep(game_.data.guidance.tutorialPages());
-    return due && *due <= kSecondHeroStep;
+    const auto due = nextMainStep(game_.data.guidance.tutorialPages());
+    return due && due->t_num <= kSecondHeroStep;
 }
 
 int Tutorial::tutoIng() const {
@@ -143,7 +143,8 @@ int Tutorial::tutoIng() const {
 void Tutorial::skiptutorial() {
     Request<> skip = tutorialSet(kLastIntroductionStep, true);
     // What is due or running ends whatever its number, or the skip would lead straight back.
-    const int due = nextMainStep(game_.data.guidance.tutorialPages()).value_or(1);
+    const auto mainStep = nextMainStep(game_.data.guidance.tutorialPages());
+    const int due = mainStep ? mainStep->t_num : 1;
     const int present = step_ ? step_->data.front().t_num : due;
     skip.store = [&guidance = game_.data.guidance, due, present](const Granted&) {
         guidance.markStepDone(due);

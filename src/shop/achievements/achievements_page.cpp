@@ -30,17 +30,13 @@ constexpr float kAmountWidth = 76;
 constexpr Point kButton{334, 0};
 constexpr Point kStamp{305, 0};
 
-std::string grouped(std::int64_t number) {
-    return numberFormat(std::to_string(number));
-}
-
 void addProgress(const Canvas& row, float share, std::int64_t count, std::int64_t target) {
     const Point middle = kBarStart + Point{kBarSize.width / 2, 0};
     row.rect(middle, {kBarSize.width + 4, kBarSize.height + 4}, kBlack,
              {.alpha = 0.6F, .cornerRadius = 12});
     row.image("images/icon/bar_hp_achievement.png", kBarStart,
               {.size = Size{kBarSize.width * share, kBarSize.height}, .anchor = anchor::kLeft});
-    row.text(grouped(count) + " / " + grouped(target), middle,
+    row.text(numberFormat(count) + " / " + numberFormat(target), middle,
              {.size = 20, .bold = true, .outline = 2, .name = "progress"});
 }
 
@@ -114,7 +110,7 @@ void AchievementsPage::showRows(Tab tab, const std::vector<AchievementRecord>& l
 
 void AchievementsPage::addReward(const Canvas& row, const AchievementRecord& achievement) {
     addRewardIcon(row, rewardOf(achievement), kRewardIcon);
-    row.text(grouped(achievement.a_num1), kRewardAmount,
+    row.text(numberFormat(achievement.a_num1), kRewardAmount,
              {.size = 20, .bold = true, .fill = palette::kGold, .maxWidth = kAmountWidth});
     if (achievement.isReached()) {
         rows_->onTap(

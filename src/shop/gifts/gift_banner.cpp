@@ -85,7 +85,7 @@ Handle<Group> showGiftBanner(const Canvas& parent, const MailReply& reply, std::
     } else {
         strip.image("images/icon/frame_brown.png", kPrize);
         strip.image(look->icon, kPrize, {.scale = look->scale});
-        message = game.texts(look->message, numberFormat(std::to_string(reply.amount)));
+        message = game.texts(look->message, numberFormat(reply.amount));
     }
     addMessage(strip, message, type == RewardType::Gold ? kMessage + kAboveGold : kMessage,
                Align::Left);

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/press_bounce.h"
+#include "common/widgets/press.h"
 #include "data/player_data.h"
 #include "shell/net/art_download.h"
 #include "shell/popups/popups.h"
@@ -61,7 +61,7 @@ void GiftBoxPage::addFooter(const Canvas& window) {
                                        {"images/icon/button_right_02.png", 160, 5}}};
     pager_ = window->add<Pager>(
         game_, kPager, [this](int step) { turn(step); }, style);
-    showPageNumbers();
+    pager_->show(1, 1);
     window.labelledButton({.text = words::kAllreceive}, kReceiveAll, [this] { receiveAll(); },
                           {.name = "receive_all"});
 }
@@ -102,17 +102,13 @@ void GiftBoxPage::showList() {
         tiles_->content().text(words::kNoletter, kNoLetters, {.size = 26, .fill = palette::kMuted});
     }
     tiles_->scrollTo(0);
-    showPageNumbers();
+    pager_->show(list_.page, std::max(1, list_.total));
 }
 
 void GiftBoxPage::addTile(const Mail& mail) {
     const Handle<Image> button = addMailTile(tiles_->addCell(), mail);
     bounceOnPress(game_, scope(), button, kPressedScale);
     tiles_->onTap(button, [this, mail] { receive(mail); });
-}
-
-void GiftBoxPage::showPageNumbers() {
-    pager_->show(list_.page, std::max(1, list_.total));
 }
 
 void GiftBoxPage::receive(const Mail& mail) {

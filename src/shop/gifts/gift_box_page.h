@@ -21,11 +21,9 @@ private:
     void take(MailList list, int page);
     void showList();
     void addTile(const Mail& mail);
-    void showPageNumbers();
 
     void receive(const Mail& mail);
     void receiveAll();
-    // `single` is the mail, when only one was asked for.
     void received(const MailReply& reply, const std::vector<Mail>& mails);
 
     MailList list_;

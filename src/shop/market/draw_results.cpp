@@ -32,8 +32,6 @@ std::string listText(const Prize& prize) {
     return prize.msg;
 }
 
-}  // namespace
-
 void showPrize(const Canvas& parent, const Prize& prize, Action onClose) {
     const auto popup =
         parent->add<Modal>(parent.game(), ModalOptions{.frame = "images/layer/pop_up_store.png",
@@ -65,7 +63,13 @@ void showPrize(const Canvas& parent, const Prize& prize, Action onClose) {
     window.imageButton("images/button/button_ok.png", kOk, popup->closer(), {.sound = Click::Out});
 }
 
+}  // namespace
+
 void showPrizes(const Canvas& parent, std::span<const Prize> prizes, Action onClose) {
+    if (prizes.size() == 1) {
+        showPrize(parent, prizes.front(), std::move(onClose));
+        return;
+    }
     const bool anyItem = std::ranges::any_of(prizes, &Prize::isItem);
     DrawListOptions list{.width = anyItem ? kListWidthWithItems : kListWidth,
                          .onClose = std::move(onClose)};

@@ -1,4 +1,4 @@
-// The popups that show what one draw, or ten, brought. OK and the back key close them.
+// The popup that shows what a draw brought. OK and the back key close it.
 #pragma once
 
 #include "shell/toolkit/canvas.h"
@@ -6,7 +6,6 @@
 
 namespace brimhold::shop {
 
-void showPrize(const Canvas& parent, const Prize& prize, Action onClose);
 void showPrizes(const Canvas& parent, std::span<const Prize> prizes, Action onClose);
 
 }  // namespace brimhold::shop

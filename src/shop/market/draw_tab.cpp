@@ -49,16 +49,18 @@ std::string iconPath(std::string_view name) {
     return fmt::format("images/icon/{}.png", name);
 }
 
-TextId questionFor(Currency currency) {
-    switch (currency) {
-        case Currency::Friendship:
-            return words::kDrawForFriendship;
-        case Currency::Gold:
-            return words::kDrawForGold;
-        default:
-            return words::kDrawForRubies;
-    }
-}
+struct Payment {
+    DrawKind kind;
+    Currency currency;
+    TextId question;
+};
+
+constexpr Payment kPayments[] = {
+    {DrawKind::Friendship, Currency::Friendship, words::kDrawForFriendship},
+    {DrawKind::Fame, Currency::Ruby, words::kDrawForRubies},
+    {DrawKind::Gold, Currency::Gold, words::kDrawForGold},
+    {DrawKind::Ruby, Currency::Ruby, words::kDrawForRubies},
+};
 
 }  // namespace
 
@@ -67,7 +69,7 @@ DrawTab::DrawTab(Game& game, Options options) : Widget(game), options_(std::move
     left_ = addOffer(left, options_.offers[0]);
     right_ = addOffer(canvas().group(kRightPanel, "right"), options_.offers[1]);
     closeBoxes();
-    if (options_.showsFreeButton && options_.freegacha) {
+    if (options_.freegacha) {
         freeButton_ = left.labelledButton({.text = words::kFreeDraw, .size = 20}, kSingleButton,
                                           [this] { ask(options_.offers[0], Draws::One); },
                                           {.name = "draw_free"});
@@ -94,32 +96,31 @@ DrawTab::Chest DrawTab::addOffer(const Canvas& panel, const DrawOffer& offer) {
 }
 
 void DrawTab::addDrawButton(const Canvas& panel, const DrawOffer& offer, Draws draws) {
-    const bool single = draws == Draws::One;
-    const Point at = single ? kSingleButton : kTenButton;
+    const Point at = draws == Draws::One ? kSingleButton : kTenButton;
     panel.text(game_.texts(words::kDrawCount, codeOf(draws)), at + kCaption,
                {.size = 18, .bold = true, .fill = palette::kGold});
     const Canvas face =
         panel.on(panel.labelledButton({}, at, [this, offer, draws] { ask(offer, draws); },
                                       {.name = fmt::format("draw_{}", codeOf(draws))}));
     face.image(iconPath(offer.priceIcon), kPriceIcon, {.size = kPriceIconSize});
-    face.text(numberFormat(single ? offer.singlePrice : offer.tenPrice), kPrice,
+    face.text(numberFormat(offer.price(draws)), kPrice,
               {.size = 22, .bold = true, .maxWidth = kPriceWidth, .outline = 1.5F});
 }
 
 void DrawTab::ask(const DrawOffer& offer, Draws draws) {
     const DrawKind kind = offer.kind;
-    if (!isKnown(kind)) {
+    const auto* payment = std::ranges::find(kPayments, kind, &Payment::kind);
+    if (payment == std::end(kPayments)) {
         return;
     }
     if (kind == DrawKind::Fame && draws == Draws::One) {
         options_.onFameDraw();
         return;
     }
-    const Price price = drawPrice(offer, draws, options_.freegacha);
-    const std::string question =
-        isFreeDraw(kind, draws, options_.freegacha)
-            ? game_.texts(words::kDrawForFree)
-            : game_.texts(questionFor(price.currency), numberFormat(price.amount));
+    const bool free = options_.freegacha && kind == DrawKind::Gold && draws == Draws::One;
+    const Price price{payment->currency, free ? 0 : offer.price(draws)};
+    const std::string question = free ? game_.texts(words::kDrawForFree)
+                                      : game_.texts(payment->question, numberFormat(price.amount));
     game_.popups.confirm(scope(), question, [this, price, kind, draws] {
         if (affordOrOfferTab(game_, scope(), price, options_.showTab)) {
             send(kind, draws);
@@ -129,12 +130,11 @@ void DrawTab::ask(const DrawOffer& offer, Draws draws) {
 
 // The prizes are stored with the reply; all that follows is show.
 void DrawTab::send(DrawKind kind, Draws draws) {
-    api::gachaShop(game_, scope(), kind, draws, [this, kind, draws](const DrawReply& reply) {
+    api::gachaShop(game_, scope(), kind, draws, [this, kind](const DrawReply& reply) {
         blocker_ = blockInput(game_, kBlockerDim);
         game_.sound.ePlay("Gacha_1");
         shake(chestOf(kind).closed);
-        scope().after(kShakeTime,
-                      [this, kind, draws, prizes = reply.prizes] { openBox(kind, draws, prizes); });
+        scope().after(kShakeTime, [this, kind, prizes = reply.prizes] { openBox(kind, prizes); });
     });
 }
 
@@ -147,7 +147,7 @@ void DrawTab::shake(const Handle<Image>& box) {
     });
 }
 
-void DrawTab::openBox(DrawKind kind, Draws draws, const std::vector<Prize>& prizes) {
+void DrawTab::openBox(DrawKind kind, const std::vector<Prize>& prizes) {
     game_.sound.ePlay("Gacha_2");
     blocker_.remove();
     shaking_.cancel();
@@ -161,13 +161,7 @@ void DrawTab::openBox(DrawKind kind, Draws draws, const std::vector<Prize>& priz
         freeButton_.remove();
     }
     options_.onOpened(kind);
-
-    const Action onClose = scope().guard([this] { closeBoxes(); });
-    if (draws == Draws::One) {
-        showPrize(options_.popupLayer, prizes.front(), onClose);
-    } else {
-        showPrizes(options_.popupLayer, prizes, onClose);
-    }
+    showPrizes(options_.popupLayer, prizes, scope().guard([this] { closeBoxes(); }));
 }
 
 void DrawTab::burst(const Image& box, std::string_view particle) {

@@ -11,8 +11,7 @@ class DrawTab : public Widget {
 public:
     struct Options {
         DrawOffers offers;
-        bool freegacha = false;
-        bool showsFreeButton = false;  // On the left box, while `freegacha` holds.
+        bool freegacha = false;  // The next gold draw is free.
         Canvas popupLayer;
         ShowTab showTab;
         Action onFameDraw;
@@ -33,7 +32,7 @@ private:
     void ask(const DrawOffer& offer, Draws draws);
     void send(DrawKind kind, Draws draws);
     void shake(const Handle<Image>& box);
-    void openBox(DrawKind kind, Draws draws, const std::vector<Prize>& prizes);
+    void openBox(DrawKind kind, const std::vector<Prize>& prizes);
     void burst(const Image& box, std::string_view particle);
     void closeBoxes();
     Chest& chestOf(DrawKind kind) { return opensLeftBox(kind) ? left_ : right_; }

@@ -1,6 +1,6 @@
 #include "shop/market/fame_draw.h"
 
-#include "shell/navigation/back_key.h"
+#include "common/widgets/reveal.h"
 #include "shell/popups/help_popup.h"
 #include "shell/popups/popups.h"
 #include "shop/api.h"
@@ -22,9 +22,7 @@ constexpr Point kSign{0, 10};
 constexpr Point kMultiplierReel{100, 10};
 constexpr Point kHonorButton{-100, 106};
 constexpr Point kMultiplierButton{100, 106};
-// From its upper right corner.
-constexpr Point kClose{-36, 38};
-constexpr Point kHelp{-94, 38};
+constexpr Point kHelpFromCorner{-92, 34};
 
 // From the middle of a button.
 constexpr Point kLabel{-32, 0};
@@ -70,8 +68,8 @@ Canvas addRollButton(const Canvas& window, Point at, TextId label, const Price& 
 
 FameDraw::FameDraw(Game& game, Options options)
     : Modal(game, {.frame = "images/icon/gacha_popup_honor.png",
+                   .closeButton = true,
                    .dim = 0.5F,
-                   .back = ModalOptions::Back::PassesOn,
                    .name = "fame_draw"}),
       options_(std::move(options)) {
     honorReel_ = window()->add<Reel>(game, kHonorReel, "images/icon/honor_icon.png", drawHonorCell);
@@ -81,15 +79,12 @@ FameDraw::FameDraw(Game& game, Options options)
     multiplierReel_->name = "multiplier_reel";
     window().image("images/icon/gacha_image_X.png", kSign);
     addButtons();
-    reserveBackKey();
 }
 
 void FameDraw::addButtons() {
     const Point corner{frameBox().right, frameBox().top};
-    window().imageButton("images/icon/button_info.png", corner + kHelp,
+    window().imageButton("images/icon/button_info.png", corner + kHelpFromCorner,
                          [this] { helpInfofcn(game_, HelpTopic::FameDraw); });
-    window().imageButton("images/icon/button_close.png", corner + kClose,
-                         [this] { closeUnlessRunning(); }, {.sound = Click::Out});
     addRollButton(
         window(), kHonorButton, words::kRollHonor, kHonorRollPrice, [this] { rollHonor(); },
         "roll_honor");
@@ -101,9 +96,6 @@ void FameDraw::addButtons() {
 }
 
 void FameDraw::rollHonor() {
-    if (running_) {
-        return;
-    }
     held_ = 0;
     const ShowTab leaveFor = [this](ShopTab tab) {
         options_.showTab(tab);
@@ -119,16 +111,13 @@ void FameDraw::rollHonor() {
             game_.popups.notice(refusalText(reply.msg));
             return;
         }
-        running_ = true;
+        blocker_ = blockInput(game_);
         honorReel_->spin(kHonorDecoys, reply.fame,
                          [this, fame = reply.fame] { celebrate(fame, fame); });
     });
 }
 
 void FameDraw::rollMultiplier() {
-    if (running_) {
-        return;
-    }
     if (!canAfford(game_, kMultiplierRollPrice)) {
         game_.popups.notice(words::kNoRubies);
         return;
@@ -144,7 +133,7 @@ void FameDraw::rollMultiplier() {
             game_.popups.notice(refusalText(reply.msg));
             return;
         }
-        running_ = true;
+        blocker_ = blockInput(game_);
         multiplierReel_->spin(kMultiplierDecoys, reply.multiplication,
                               [this, fame = reply.fame] { celebrate(fame, 0); });
     };
@@ -154,25 +143,11 @@ void FameDraw::rollMultiplier() {
 
 void FameDraw::celebrate(int fame, int toHold) {
     options_.effects->celebrate(fame, scope().guard([this, toHold] {
-        running_ = false;
+        blocker_.remove();
         held_ = toHold;
         cover_->visible = held_ == 0;
         options_.onRolled();
     }));
-}
-
-// A press uses the reservation up, also one that a running roll ignores.
-void FameDraw::reserveBackKey() {
-    game_.backKey.reserve(*this, [this] {
-        reserveBackKey();
-        closeUnlessRunning();
-    });
-}
-
-void FameDraw::closeUnlessRunning() {
-    if (!running_) {
-        close();
-    }
 }
 
 }  // namespace brimhold::shop

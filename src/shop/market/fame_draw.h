@@ -18,22 +18,18 @@ public:
 
     FameDraw(Game& game, Options options);
 
-    bool isRunning() const { return running_; }
-
 private:
     void addButtons();
     void rollHonor();
     void rollMultiplier();
     void celebrate(int fame, int toHold);
-    void reserveBackKey();
-    void closeUnlessRunning();
 
     Options options_;
     Handle<Reel> honorReel_;
     Handle<Reel> multiplierReel_;
-    Canvas cover_;  // Over the button of the second roll.
-    int held_ = 0;  // What the first roll won, while it can still be multiplied.
-    bool running_ = false;
+    Canvas cover_;           // Over the button of the second roll.
+    int held_ = 0;           // What the first roll won, while it can still be multiplied.
+    Handle<Group> blocker_;  // While a roll runs.
 };
 
 }  // namespace brimhold::shop

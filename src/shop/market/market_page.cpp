@@ -88,7 +88,6 @@ void MarketPage::enter() {
 }
 
 void MarketPage::exit() {
-    fameDraw_.remove();
     fameEffects_.remove();
 }
 
@@ -113,7 +112,6 @@ void MarketPage::showCounters() {
 void MarketPage::addTabButtons() {
     tabs_ = window_->add<TabBar<ShopTab>>(game_, [this](ShopTab tab) { showItemList(tab); });
     Point at = kFirstTab;
-    Point mark;
     for (const TabButton& button : kTabButtons) {
         const std::string name = fmt::format("tab_{}", codeOf(button.tab));
         const auto face = [&](const Canvas& look, bool open) {
@@ -121,15 +119,14 @@ void MarketPage::addTabButtons() {
             look.image(open ? "images/button/tab_store_select.png" : "images/button/tab_store.png");
             addTabLabel(look, button.label, open ? palette::kGoldGradient : Fill(palette::kMuted));
         };
-        tabs_->addTab(button.tab, at, face, name);
+        const Canvas both = tabs_->addTab(button.tab, at, face, name);
         if (button.tab == ShopTab::Stones) {
-            mark = at + kMarkOnTab;
+            freegachaNew_ = both.image("images/icon/mark.png", kMarkOnTab,
+                                       {.scale = 0.8F, .name = "freegachaNew"});
+            freegachaNew_->visible = false;
         }
         at.x += kTabPitch;
     }
-    freegachaNew_ =
-        window_.image("images/icon/mark.png", mark, {.scale = 0.8F, .name = "freegachaNew"});
-    freegachaNew_->visible = false;
 }
 
 void MarketPage::showItemList(ShopTab tab) {
@@ -141,18 +138,17 @@ void MarketPage::showItemList(ShopTab tab) {
 
 Handle<Widget> MarketPage::addTab(ShopTab tab) {
     const ShowTab showTab = [this](ShopTab other) { showItemList(other); };
-    if (const auto offers = shopList_.offers.find(codeOf(tab)); offers != shopList_.offers.end()) {
+    if (const auto offers = shopList_.offers.find(tab); offers != shopList_.offers.end()) {
         return window_->add<DrawTab>(
             game_, DrawTab::Options{.offers = offers->second,
-                                    .freegacha = shopList_.freegacha,
-                                    .showsFreeButton = tab == ShopTab::Stones,
+                                    .freegacha = shopList_.freegacha && tab == ShopTab::Stones,
                                     .popupLayer = popupLayer(),
                                     .showTab = showTab,
                                     .onFameDraw = [this] { openFameGacha(); },
                                     .onOpened = [this](DrawKind kind) { afterDraw(kind); }});
     }
-    const std::vector<ShopProduct>& products = shopList_.products[codeOf(tab)];
-    if (products.empty() || !ProductTab::lists(tab)) {
+    const std::vector<ShopProduct>& products = shopList_.products[tab];
+    if (products.empty()) {
         return {};
     }
     return window_->add<ProductTab>(game_, tab, products, showTab);
@@ -172,17 +168,13 @@ void MarketPage::afterDraw(DrawKind kind) {
 }
 
 void MarketPage::openFameGacha() {
-    fameDraw_.remove();
-    fameDraw_ = popupLayer()->add<FameDraw>(
+    popupLayer()->add<FameDraw>(
         game_, FameDraw::Options{.effects = fameEffects_,
                                  .showTab = [this](ShopTab tab) { showItemList(tab); },
                                  .onRolled = [this] { showCounters(); }});
 }
 
 void MarketPage::closeShop() {
-    if (fameDraw_ && fameDraw_->isRunning()) {
-        return;
-    }
     switch (route_.endgo) {
         case route::Market::EndGo::ItemUpgrade:
             game_.navigation.openOverlay(route::ItemUpgrade{}, slideUp(kReopenTime));

@@ -39,7 +39,6 @@ private:
     Handle<Text> honorPoint_;   // Shows friendship points,
     Handle<Text> reputePoint_;  // and this one honor.
     Handle<Widget> openTab_;
-    Handle<FameDraw> fameDraw_;
     Handle<FameEffects> fameEffects_;
 };
 

@@ -24,11 +24,6 @@ constexpr Point kPanel{774, 388};
 
 }  // namespace
 
-bool ProductTab::lists(ShopTab tab) {
-    return tab == ShopTab::Points || tab == ShopTab::Items || tab == ShopTab::Gold ||
-           tab == ShopTab::Rubies;
-}
-
 ProductTab::ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, ShowTab showTab)
     : Widget(game),
       tab_(tab),

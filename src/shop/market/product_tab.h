@@ -10,8 +10,6 @@ namespace brimhold::shop {
 
 class ProductTab : public Widget {
 public:
-    static bool lists(ShopTab tab);
-
     // There must be at least one product.
     ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, ShowTab showTab);
 

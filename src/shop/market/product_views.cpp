@@ -38,6 +38,9 @@ constexpr float kPriceWidth = 112;
 constexpr Point kBuy{0, 146};
 constexpr float kPanelTextWidth = 222;
 
+// The server marks the pass by nothing but its picture.
+constexpr std::string_view kMonthPassImage = "month_buy";
+
 std::string_view muymoney(const Texts& texts) {
     if (texts.language() == Language::Korean) {
         return "￦ ";
@@ -105,7 +108,7 @@ ProductCell addProductCell(const Canvas& cell, ShopTab tab, const ShopProduct& p
     if (hasBonus(tab, product)) {
         addBonusRibbon(cell, product.s_reward_plus);
     }
-    if (isMonthPass(product)) {
+    if (product.s_img == kMonthPassImage) {
         monthPassLabel(cell);
     }
     return parts;

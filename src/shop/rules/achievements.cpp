@@ -43,8 +43,4 @@ Reward rewardOf(const AchievementRecord& achievement) {
     }
 }
 
-std::string platformId(const AchievementRecord& achievement, std::string_view platform) {
-    return platform == "Android" ? achievement.pgs_idx : achievement.pgs_app_idx;
-}
-
 }  // namespace brimhold::shop

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "core/fields.h"
@@ -40,8 +39,5 @@ float progressShare(const AchievementRecord& achievement);
 
 // An unknown kind of pay is some item.
 Reward rewardOf(const AchievementRecord& achievement);
-
-// Empty when that platform has none.
-std::string platformId(const AchievementRecord& achievement, std::string_view platform);
 
 }  // namespace brimhold::shop

@@ -1,9 +1,7 @@
-// The offers of the two draw tabs, and what each kind of draw costs.
+// The offers of the two draw tabs.
 #pragma once
 
 #include <string>
-
-#include "data/player/price.h"
 
 namespace brimhold::shop {
 
@@ -23,21 +21,13 @@ struct DrawOffer {
     DrawKind kind = DrawKind::None;
     std::string openBox;
     int tenPrice = 0;
-};
 
-constexpr bool isKnown(DrawKind kind) {
-    return kind >= DrawKind::Friendship && kind <= DrawKind::Ruby;
-}
+    int price(Draws draws) const { return draws == Draws::One ? singlePrice : tenPrice; }
+};
 
 // The kind picks the box that opens, whichever button was tapped.
 constexpr bool opensLeftBox(DrawKind kind) {
     return kind == DrawKind::Friendship || kind == DrawKind::Gold;
 }
-
-constexpr bool isFreeDraw(DrawKind kind, Draws draws, bool freegacha) {
-    return freegacha && kind == DrawKind::Gold && draws == Draws::One;
-}
-
-Price drawPrice(const DrawOffer& offer, Draws draws, bool freegacha);
 
 }  // namespace brimhold::shop

@@ -3,12 +3,6 @@
 #include <algorithm>
 
 namespace brimhold::shop {
-namespace {
-
-// The server marks the pass by nothing but its picture.
-constexpr std::string_view kMonthPassImage = "month_buy";
-
-}  // namespace
 
 std::vector<ShopProduct> listProducts(std::vector<ShopProduct> products, ServerSeconds now) {
     std::ranges::stable_sort(products, {}, &ShopProduct::s_sort);
@@ -40,10 +34,6 @@ std::optional<Price> priceOf(const ShopProduct& product, ServerSeconds now, int 
 
 int stepQuantity(int quantity, int step, int maximum) {
     return std::max(1, std::min(quantity + step, maximum));
-}
-
-bool isMonthPass(const ShopProduct& product) {
-    return product.s_img == kMonthPassImage;
 }
 
 }  // namespace brimhold::shop

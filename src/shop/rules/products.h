@@ -55,6 +55,4 @@ std::optional<Price> priceOf(const ShopProduct& product, ServerSeconds now, int 
 
 int stepQuantity(int quantity, int step, int maximum);
 
-bool isMonthPass(const ShopProduct& product);
-
 }  // namespace brimhold::shop

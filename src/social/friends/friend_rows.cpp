@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/press_bounce.h"
+#include "common/widgets/press.h"
 #include "engine/engine.h"
 #include "shell/bridge/bridge.h"
 #include "shell/language/texts.h"

@@ -1,4 +1,6 @@
 // The story's stages: starting, winning, losing and sweeping them.
+#include <cmath>
+
 #include "core/text/text.h"
 #include "standin/area.h"
 #include "standin/game/battles/raid_bosses.h"
@@ -12,6 +14,9 @@ constexpr int kPracticeStage = 0;
 constexpr int kRevivals = 3;
 constexpr int kRevivalRubies = 10;
 constexpr double kTreasureChance = 0.15;
+// The monsters of the next stage lose strength with each defeat that they deal, so that nobody is
+// stuck there for good.
+constexpr double kStrengthAfterDefeat = 0.97;
 
 // The stage that is being fought; chapter 0 when none is.
 struct StageRun {
@@ -24,6 +29,26 @@ struct StageRun {
 
     BRIMHOLD_FIELDS(chapter, stage, revivals, spoils)
 };
+
+struct Defeats {
+    static constexpr const char* kName = "defeats";
+
+    int number = 0;  // since a stage was first won
+
+    BRIMHOLD_FIELDS(number)
+};
+
+bool isWon(const Context& c, int chapter, int stage) {
+    return stage <= c.account.stagesCleared.at(chapter - 1);
+}
+
+// Ends the stage that is being fought, if any, without a win.
+void endInDefeat(Context& c) {
+    const StageRun run = std::exchange(c.state<StageRun>(), {});
+    if (run.chapter != 0 && !isWon(c, run.chapter, run.stage)) {
+        ++c.state<Defeats>().number;
+    }
+}
 
 // The guide's battle is the first stage's, free of charge. Its end is never reported, so the
 // experience that it shows is paid at once.
@@ -54,9 +79,13 @@ Json startStage(Context& c) {
     }
     payForStage(c, chapter, stage);
 
+    // Who tries again at once reports no defeat.
+    endInDefeat(c);
     StageRun& run = c.state<StageRun>();
     run = {.chapter = chapter, .stage = stage, .spoils = rollStageSpoils(c, chapter, stage)};
-    return startReply(c, stageMonsters(c, chapter, stage), run.spoils)
+    const int defeats = isWon(c, chapter, stage) ? 0 : c.state<Defeats>().number;
+    const double strength = std::pow(kStrengthAfterDefeat, defeats);
+    return startReply(c, stageMonsters(c, chapter, stage, strength), run.spoils)
         .set("chapter", chapter)
         .set("r_ruby", kRevivalRubies);
 }
@@ -83,7 +112,11 @@ Json winStage(Context& c) {
         c.refuse("refused");
     }
     const bool hasBoss = run.stage == kStagesPerChapter;
-    const bool endsChapter = hasBoss && c.account.stagesCleared.at(run.chapter - 1) < run.stage;
+    const bool isFirstWin = !isWon(c, run.chapter, run.stage);
+    const bool endsChapter = hasBoss && isFirstWin;
+    if (isFirstWin) {
+        c.state<Defeats>() = {};
+    }
     const bool opensNext = clearStage(c, run.chapter, run.stage);
     Json setting =
         Json::object({{"clear", endsChapter}, {"myDungeon", chapterProgress(c.account)}});
@@ -108,7 +141,7 @@ Json sweepStage(Context& c) {
     const int chapter = c.form.integer("c");
     const int asked = c.form.integer("s");
     const int stage = asked == kPracticeStage ? 1 : asked;
-    if (!isStageOpen(c.account, chapter, stage) || stage > c.account.stagesCleared[chapter - 1]) {
+    if (!isStageOpen(c.account, chapter, stage) || !isWon(c, chapter, stage)) {
         c.refuse("notOpen");
     }
     payForStage(c, chapter, stage);
@@ -121,7 +154,7 @@ Json sweepStage(Context& c) {
 }
 
 Json loseStage(Context& c) {
-    c.state<StageRun>() = {};
+    endInDefeat(c);
     return Json::object();
 }
 

@@ -64,14 +64,14 @@ const Row& stageRow(const Tables& tables, int chapter, int stage) {
     return *row;
 }
 
-Json stageMonsters(const Context& c, int chapter, int stage) {
+Json stageMonsters(const Context& c, int chapter, int stage, double strength) {
     const Row& plan = stageRow(c.tables, chapter, stage);
     const Row& area = c.tables["DungeonSet"].at(chapter);
     Json monsters = Json::list();
     const auto add = [&](const std::string& column, int round, double might = 1) {
-        monsters.push(
-            monsterRecord(c, monsterNamed(c.tables, area.text(column)),
-                          {plan.integer("level"), round, might * area.number("strength")}));
+        monsters.push(monsterRecord(
+            c, monsterNamed(c.tables, area.text(column)),
+            {plan.integer("level"), round, strength * might * area.number("strength")}));
     };
     // The kinds take turns, so that neighbouring stages differ.
     const auto addCommon = [&](int number, int round) {

@@ -18,7 +18,7 @@ const Row& monsterNamed(const Tables& tables, std::string_view s_img);
 
 // The row of Stage.tsv. Its level's row of MonsterLevel.tsv says what it pays.
 const Row& stageRow(const Tables& tables, int chapter, int stage);
-// The monsters of a story stage, in both rounds.
-Json stageMonsters(const Context& c, int chapter, int stage);
+// The monsters of a story stage, in both rounds, with that share of their usual strength.
+Json stageMonsters(const Context& c, int chapter, int stage, double strength = 1);
 
 }  // namespace brimhold::standin

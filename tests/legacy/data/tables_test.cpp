@@ -52,15 +52,15 @@ protected:
         }
     }
 
-    static int lastFrameOf(const Sequence& sequence) {
+    static int lastFrameOf(const SequenceRow& sequence) {
         return sequence.frames.empty() ? sequence.start + sequence.count - 1
                                        : std::ranges::max(sequence.frames);
     }
 
     // As "NAME FIRST-LAST TIME xPASSES".
-    static std::vector<std::string> described(const std::vector<Sequence>& sequences) {
+    static std::vector<std::string> described(const std::vector<SequenceRow>& sequences) {
         std::vector<std::string> lines;
-        for (const Sequence& each : sequences) {
+        for (const SequenceRow& each : sequences) {
             lines.push_back(fmt::format("{} {}-{} {} x{}{}", each.name,
                                         each.frames.empty() ? each.start : each.frames.front(),
                                         lastFrameOf(each), each.time, each.loopCount,
@@ -96,17 +96,17 @@ TEST_F(TablesTest, EveryNamedFrameHasItsOwnNumberAndLiesOnItsPicture) {
         SCOPED_TRACE(file);
         const std::string path = fmt::format("image/sheet/{}", file);
         const SheetDescriptor& descriptor = tables.descriptor(path);
-        const FrameTable& sheet = descriptor.getSheet();
+        const Sheet& sheet = descriptor.getSheet();
         EXPECT_EQ(&sheet, &tables.descriptor(path).getSheet());
-        EXPECT_THAT(sheet.frames, SizeIs(frames));
+        EXPECT_THAT(sheet.entries, SizeIs(frames));
         int number = 0;
         int cut = 0;
-        for (const auto& [name, frame] : sheet.frames) {
+        for (const auto& [name, frame] : sheet.entries) {
             EXPECT_EQ(descriptor.getFrameIndex(name), ++number) << name;
             cut += frame.sourceSize == frame.area.size() ? 0 : 1;
         }
         EXPECT_EQ(cut, trimmed);
-        expectFramesOnPicture(*descriptor.over(game().resources.picture(path)), sheet.sheetContent);
+        expectFramesOnPicture(*descriptor.over(game().resources.picture(path)), sheet.contentSize);
     }
 }
 
@@ -165,7 +165,7 @@ TEST_F(TablesTest, EveryMonsterIsInOneGroupAndAnUnknownGroupGivesTheLastList) {
     EXPECT_THAT(sheet.monster(0), IsEmpty());
     std::multiset<std::string> names;
     for (int group = 1; group <= 13; ++group) {
-        for (const Sequence& sequence : sheet.monster(group)) {
+        for (const SequenceRow& sequence : sheet.monster(group)) {
             names.insert(sequence.name);
         }
     }
@@ -193,7 +193,7 @@ TEST_F(TablesTest, TheHeroesHaveTheirSequencesAndAGridAnimationPlaysItsWholeShee
     EXPECT_EQ(heroes.back(), "45_attack 1-16 800 x1");
     EXPECT_THAT(heroes, testing::Contains("35_attack2 1-15 400 x2"));
 
-    std::vector<Sequence> played;
+    std::vector<SequenceRow> played;
     for (const auto& [options, sequence, image] :
          {sheet.blood(), sheet.loadingOption(), sheet.loadingDungeon(), sheet.loadingCharacter()}) {
         EXPECT_EQ(lastFrameOf(sequence), options.numFrames) << image;

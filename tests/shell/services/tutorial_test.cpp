@@ -37,7 +37,7 @@ TEST(TutorialSteps, TheLowestPendingStepOfTheAreaAndChapterIsDue) {
     EXPECT_EQ(due({1, 5}), 9);
     EXPECT_EQ(due({1, 4}), 10);
     EXPECT_EQ(due({3, 9}), 0);
-    EXPECT_EQ(nextMainArea(pages), std::nullopt);
+    EXPECT_FALSE(nextMainStep(pages));
     EXPECT_TRUE(awaitsPrerequisite(pages, pages[1]));
     EXPECT_FALSE(awaitsPrerequisite(pages, pages[2]));
     EXPECT_FALSE(awaitsPrerequisite(pages, pages[3]));
@@ -273,7 +273,7 @@ TEST_F(TutorialTest, AMainStepThatCanNeverStartCanStillBeSkipped) {
     driver().tap("button_tutorial_skip");
     driver().tap("button_ok");
     driver().waitPage("base");
-    EXPECT_EQ(nextMainArea(data().guidance.tutorialPages()), std::nullopt);
+    EXPECT_FALSE(nextMainStep(data().guidance.tutorialPages()));
 }
 
 }  // namespace

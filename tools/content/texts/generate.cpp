@@ -108,6 +108,14 @@ std::string portdataSource(const Presets& presets) {
         kNotice, row, entries, std::hash<std::string>()(entries + wordings));
 }
 
+std::string escapeXml(std::string_view text) {
+    std::string escaped = replaceAll(text, "&", "&amp;");
+    escaped = replaceAll(escaped, "<", "&lt;");
+    escaped = replaceAll(escaped, ">", "&gt;");
+    escaped = replaceAll(escaped, "\"", "&quot;");
+    return replaceAll(escaped, "\n", "&#10;");
+}
+
 std::string languagePack(const Presets& presets, std::size_t language) {
     std::string xml =
         "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n"

@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "combat/combat_engine.h"
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 #include "combat/presentation/spray.h"
 #include "engine/screen.h"
 
@@ -30,10 +30,10 @@ constexpr int kFloorSparks = 50;
 constexpr Range kFloorX{0, 900};
 constexpr Range kFloorY{280, 580};
 
-class LightningStorm : public PhasedSkill {
+class LightningStorm : public GolemSkill {
 public:
     explicit LightningStorm(CombatEngine& engine)
-        : PhasedSkill(engine), random_(engine.random()), orb_(addGroup(kOrbPlace)) {
+        : GolemSkill(engine), random_(engine.random()), orb_(addGroup(kOrbPlace)) {
         x = kContentCenter.x;
         orb_->blend = Blend::Add;
         circle_ = engine.art().image(*orb_, "images/effect/hit_circle.png", {.tint = kOrbTint});

@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "combat/combat_engine.h"
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 #include "combat/presentation/sprites.h"
 #include "combat/units/unit.h"
 #include "engine/screen.h"
@@ -31,10 +31,10 @@ struct Fading {
     double maxlive = 0;
 };
 
-class MagneticBlast : public PhasedSkill {
+class MagneticBlast : public GolemSkill {
 public:
     explicit MagneticBlast(CombatEngine& engine)
-        : PhasedSkill(engine),
+        : GolemSkill(engine),
           ring_(engine.art().image(*this, "images/effect/hit_circle.png",
                                    {.at = kCentre, .alpha = 0})),
           lineLayer_(addGroup()) {
@@ -47,13 +47,12 @@ public:
         }
     }
 
-    // Heads without a target rest in the centre.
+    // Heads beyond the targets keep the places of an earlier cast.
     void setTarget(const std::vector<Unit*>& units) override {
-        for (std::size_t i = 0; i < heads_.size(); ++i) {
-            const bool aimed = i < units.size();
-            heads_[i].offset = aimed ? units[i]->position() - kCentre : Point{};
-            heads_[i].node->setPosition(kCentre + heads_[i].offset);
-            heads_[i].node->alpha = aimed ? 1 : 0;
+        for (std::size_t i = 0; i < std::min(units.size(), heads_.size()); ++i) {
+            heads_[i].offset = units[i]->position() - kCentre;
+            heads_[i].node->setPosition(units[i]->position());
+            heads_[i].node->alpha = 1;
         }
     }
 

@@ -1,6 +1,6 @@
 // A wave of mud that bubbles up in the middle of the field and rolls over the heroes.
 #include "combat/combat_engine.h"
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 #include "combat/presentation/spray.h"
 #include "engine/screen.h"
 
@@ -17,10 +17,10 @@ constexpr Size kPuffReach{150, 50};
 constexpr double kPuffAlpha = 0.7;
 constexpr double kPuffRise = 70;
 
-class MudWave : public PhasedSkill {
+class MudWave : public GolemSkill {
 public:
     explicit MudWave(CombatEngine& engine)
-        : PhasedSkill(engine),
+        : GolemSkill(engine),
           wave_(engine.art().image(*this, "images/effect/effect_mud.png", kRestingWave)),
           puffs_(add<ParticleGroup>(engine.random().fork(), kPuffPool)) {
         x = kContentCenter.x;

@@ -1,6 +1,6 @@
 // Circles that open under the heroes, and draw a ghost out of each.
 #include "combat/combat_engine.h"
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 #include "combat/presentation/spray.h"
 #include "combat/units/unit.h"
 
@@ -20,9 +20,9 @@ constexpr float kGhostEnd = 200;
 constexpr Millis kUnitTime = 16;
 constexpr double kSwirlShare = 0.9;
 
-class SoulBurn : public PhasedSkill {
+class SoulBurn : public GolemSkill {
 public:
-    using PhasedSkill::PhasedSkill;
+    using GolemSkill::GolemSkill;
 
     void setfloorgroup(Group& floor) override {
         while (circles_.size() < kMostTargets) {

@@ -22,13 +22,13 @@ constexpr float kLevelWidth = 14;
 
 }  // namespace
 
-CooldownButton::CooldownButton(CombatEngine& engine, PetButtonOptions options)
+CooldownButton::CooldownButton(CombatEngine& engine, CooldownButtonOptions options)
     : engine_(engine), scope_(engine.scope().clock(), *this), func_(std::move(options.func)) {
     addIcon(options.button);
     cover_ = add<CircularGauge>(engine.game(), options.size, options.maskscale);
     cover_->setPercentage(0);
     addAttackBar();
-    CooldownButton::setPetLv(options.pet_lv);
+    setPetLv(options.pet_lv);
     addFrame(options.frame);
 }
 

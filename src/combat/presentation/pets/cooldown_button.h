@@ -1,8 +1,10 @@
 // The pet's button: its skill's icon under a cooldown cover, with the attack bar on top.
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "combat/presentation/circular_gauge.h"
-#include "combat/presentation/pet_button.h"
 #include "engine/time/scope.h"
 
 namespace brimhold {
@@ -13,15 +15,28 @@ namespace brimhold::combat {
 
 class CombatEngine;
 
-class CooldownButton : public PetButton {
-public:
-    CooldownButton(CombatEngine& engine, PetButtonOptions options);
+struct CooldownButtonOptions {
+    std::string button;          // The bare name of the skill's icon.
+    std::function<bool()> func;  // Runs at a push. True makes the button inactive.
+    std::string frame;           // The path of the pulsing frame; empty for none.
+    float size = 50;             // Of the cooldown cover.
+    float maskscale = 0.9F;
+    int pet_lv = 1;
+};
 
-    void setActive(bool active) override { active_ = active; }
-    void push() override;
-    void update(double percent) override { cover_->setPercentage(percent); }
-    void setAttackGaugeRate(double rate) override;
-    void setPetLv(int level) override;
+class CooldownButton : public Group {
+public:
+    CooldownButton(CombatEngine& engine, CooldownButtonOptions options);
+
+    // Whether a tap pushes and the frame pulses. It starts inactive.
+    void setActive(bool active) { active_ = active; }
+    // What a tap does: while active, the flash, the sound and the action.
+    void push();
+    // How much of the icon the cooldown covers, 0 to 100.
+    void update(double percent) { cover_->setPercentage(percent); }
+    // 0 to 1.
+    void setAttackGaugeRate(double rate);
+    void setPetLv(int level);
 
 private:
     void addIcon(const std::string& iconName);

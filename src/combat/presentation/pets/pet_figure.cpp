@@ -31,7 +31,7 @@ constexpr Millis kClockUnit = 16;
 
 PetFigure::PetFigure(CombatEngine& engine, const PetSpec& pet, const ActionGroup& motions,
                      float scale)
-    : type_(pet.action_grp == kDragonGroup ? PetType::Dragon : PetType::Normal),
+    : type(pet.action_grp == kDragonGroup ? PetType::Dragon : PetType::Normal),
       attackFrames_(motions.attack),
       idleFrame_(motions.idle.startFrame) {
     touchable = false;

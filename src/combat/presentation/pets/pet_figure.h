@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "combat/presentation/pet_animation.h"
 #include "combat/presentation/pets/dragon_breath.h"
 #include "data/specs/actions.h"
 
@@ -13,18 +12,33 @@ struct PetSpec;
 
 namespace brimhold::combat {
 
-class PetFigure : public PetAnimation {
+enum class PetType { Normal, Dragon };
+
+struct PetAttack {
+    // Each runs exactly once, the hit first, however odd the pet's frame table is.
+    Action onHit;
+    Action onEnd;
+    bool basic = false;  // A dragon's basic attack is twice as fast, and breathes no fire.
+};
+
+// Its owner places it and drives it once a frame. Removing it ends a dragon's breath too.
+class PetFigure : public Group {
 public:
+    // `scale` is that of a normal pet's frames.
     PetFigure(CombatEngine& engine, const PetSpec& pet, const ActionGroup& motions, float scale);
 
-    PetType type() const override { return type_; }
-    void idle() override;
-    void attack(PetAttack attack) override;
-    void update(double speed, double breathing) override;
-    void setApposite() override;
+    const PetType type;
+
+    void idle();
+    // Returns to idle by itself.
+    void attack(PetAttack attack);
+    // One frame. `breathing` is the vertical scale of a normal pet at rest.
+    void update(double speed, double breathing);
+    // The pet now stands on the left: a dragon breathes from there. The owner mirrors the figure.
+    void setApposite();
 
 private:
-    bool isDragon() const { return type_ == PetType::Dragon; }
+    bool isDragon() const { return type == PetType::Dragon; }
     void addPoses(CombatEngine& engine, const PetSpec& pet, float scale);
     Image* pose(int frame) const;
     void show(int frame);
@@ -33,7 +47,6 @@ private:
     void leaveFrame();
     void strike();
 
-    PetType type_;
     ActionFrames attackFrames_;
     int idleFrame_;
     std::vector<Handle<Image>> poses_;

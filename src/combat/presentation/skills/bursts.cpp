@@ -1,9 +1,7 @@
-#include "combat/presentation/skills/bursts.h"
-
 #include <cmath>
 #include <numbers>
 
-#include "combat/presentation/look_stage.h"
+#include "combat/presentation/presentation.h"
 #include "combat/presentation/skills/skill_looks.h"
 #include "combat/presentation/spray.h"
 #include "combat/presentation/sprites.h"

@@ -1,19 +1,14 @@
-#include "combat/presentation/skills/impacts.h"
-
 #include <fmt/core.h>
 
+#include "combat/presentation/presentation.h"
 #include "combat/presentation/skills/skill_looks.h"
-#include "combat/presentation/skills/skill_sounds.h"
 #include "combat/presentation/spray.h"
 #include "combat/presentation/sprites.h"
+#include "combat/rules/pets/pet_skill.h"
 #include "engine/time/timeline.h"
 
 namespace brimhold::combat {
 namespace {
-
-// Pet skills that borrow the image of another skill.
-constexpr std::pair<int, int> kBorrowedImages[] = {{1001, 23}, {1005, 10}, {1006, 5},
-                                                   {1007, 3},  {1008, 11}, {1010, 201}};
 
 constexpr Shake kLightShake{.s = 4};
 constexpr Shake kHeavyShake{.s = 8};
@@ -86,110 +81,94 @@ constexpr int kTwisterDiscs = 5;
 constexpr int kPillarPuffs = 40;
 constexpr Millis kPillarTick = 10;
 constexpr Point kColumnFoot{0, 70};
-constexpr Color kDarkLight{0.1, 0.1, 0.1};
-constexpr Color kRedLight{1, 0.1, 0.1};
+
+struct Light {
+    Color tint{};
+    Blend blend = Blend::Add;
+};
+constexpr Light kHolyLight{};
+constexpr Light kDarkLight{{0.1, 0.1, 0.1}, Blend::Normal};
+constexpr Light kRedLight{{1, 0.1, 0.1}};
 
 // The shows of all images. Each one calls `start` and `fc` once, in an order of its own.
-class Show {
-public:
-    Show(SkillStage& stage, Impact impact, int image)
-        : stage_(stage),
-          target_(impact.target),
-          image_(image),
-          from_(impact.from),
-          heals_(impact.skill.category == category::kHeal),
-          start_(std::move(impact.start)),
-          fc_(std::move(impact.fc)) {}
+struct Show : Impact {
+    SkillStage& stage;
+    int image;
 
     void unseen() {
-        start_();
-        fc_();
+        start();
+        fc();
     }
 
     void unseenEndFirst() {
-        fc_();
-        start_();
+        fc();
+        start();
     }
 
-    void faint() { steps().then(start_).wait(scaled(100)).then(fc_).play(); }
+    void faint() { steps().then(start).wait(scaled(100)).then(fc).play(); }
 
     template <const Stamp& Row>
     void stamp() {
-        stamped(Row).then(fc_).then(start_).play();
+        stamped(Row).then(fc).then(start).play();
     }
 
     void transcend() {
         stamped(kTranscendStamp)
-            .then([&stage = stage_, &target = target_] {
+            .then([&stage = stage, &target = target] {
                 playRun(stage, target.view(), kTranscendRun, {.speed = stage.getSpeed()});
             })
-            .then(fc_)
+            .then(fc)
             .play();
-        start_();
+        start();
     }
 
     void trap() {
-        const Handle<Image> jaws = stage_.art().frame(target_.view(), kSkillEffectSheet, "s_21_02",
-                                                      {.at = kOpenTrapStamp.at, .scale = 0.1});
+        const Handle<Image> jaws = stage.art().frame(target.view(), kSkillEffectSheet, "s_21_02",
+                                                     {.at = kOpenTrapStamp.at, .scale = 0.1});
         jaws->visible = false;
         stamped(kOpenTrapStamp)
             .then([jaws] { jaws->visible = true; })
-            .then(start_)
+            .then(start)
             .then(shaking(kLightShake))
             .tween(
                 jaws,
                 {.scale = 1.3F, .time = scaled(200), .ease = Ease::OutElastic, .removeAtEnd = true})
-            .then(fc_)
+            .then(fc)
             .play();
     }
 
     void flameWheel() {
         stamped(kWheelStamp)
             .wait(kWheelFuse)
-            .then(start_)
-            .then([&stage = stage_] { stage.ePlay("Hand_firebomb"); })
+            .then(start)
+            .then([&stage = stage] { stage.ePlay("Hand_firebomb"); })
             .then(shaking(kHeavyShake))
             .then(spraying(kFireSparks))
             .await(flaring())
-            .then(fc_)
+            .then(fc)
             .play();
     }
 
     void fireBurst() {
         steps()
-            .then(start_)
+            .then(start)
             .then(shaking(kLightShake))
             .await(flaring())
-            .then(fc_)
+            .then(fc)
             .then(spraying(kFireSparks))
             .play();
     }
 
-    // A heal brings its own glitter, so it shows no run of frames.
     void frames() {
-        if (heals_) {
-            unseen();
-        } else {
-            playFrames(kRunLook, fc_);
-            start_();
-        }
+        playFrames(kRunLook, fc);
+        start();
     }
 
-    void unseenFrames() {
-        if (heals_) {
-            unseen();
-        } else {
-            steps().then(start_).wait(scaled(kRuns->run.time)).then(fc_).play();
-        }
-    }
+    void unseenFrames() { steps().then(start).wait(scaled(kRuns->run.time)).then(fc).play(); }
 
     void swampFrames() {
-        if (heals_) {
-            unseen();
-        } else {
-            playRun(stage_, target_.view(), kSwampRun, {kRunLook, stage_.getSpeed(), fc_});
-            start_();
-        }
+        playRun(stage, target.view(), kSwampRun, {kRunLook, stage.getSpeed(), fc});
+        start();
     }
 
     void framesThenBlow() {
@@ -197,29 +176,29 @@ public:
     }
 
     void lightning() {
-        stage_.shake(kHeavyShake);
-        playFrames(kLightningLook, fc_, kLightningAfterglow);
-        start_();
+        stage.shake(kHeavyShake);
+        playFrames(kLightningLook, fc, kLightningAfterglow);
+        start();
     }
 
     void shot() {
         const Handle<Image> sprite =
-            playRun(stage_, target_.view(), kShotRun,
-                    {.look = {.scale = 2.5, .rotation = 45}, .speed = stage_.getSpeed()});
+            playRun(stage, target.view(), kShotRun,
+                    {.look = {.scale = 2.5, .rotation = 45}, .speed = stage.getSpeed()});
         sprite->x = 1.25F * sprite->width();
         unseenEndFirst();
     }
 
     void lineFlash() {
         steps()
-            .then(start_)
+            .then(start)
             .tween(inTarget("images/effect/effect_line.png", {.scale = {15, 0.1}, .rotation = 90}),
                    {.xScale = 0.1F,
                     .yScale = 2.6F,
                     .time = scaled(180),
                     .ease = curves().lineFlash,
                     .removeAtEnd = true})
-            .then(fc_)
+            .then(fc)
             .play();
     }
 
@@ -230,51 +209,78 @@ public:
     }
 
     void firePillar() { pillar({picture::kFirePuff}); }
-    void manaPillar() { pillar(stage_.looks().manaBlast); }
+    void manaPillar() { pillar(stage.looks().manaBlast); }
 
-    void dustCloud() { dustFrom(1); }
-    void faintDustCloud() { dustFrom(0); }
+    template <int Alpha>
+    void dustCloud() {
+        const Handle<Image> puff =
+            inTarget(picture::kBrownPuff, {.scale = 0.3, .alpha = Alpha, .blend = Blend::Add});
+        steps()
+            .then(start)
+            .tween(puff, {.scale = 3, .time = scaled(100)})
+            .tween(puff,
+                   {.scale = 5, .alpha = kFaintAlpha, .time = scaled(300), .removeAtEnd = true})
+            .then(fc)
+            .play();
+    }
 
     void twisterColumn() {
-        const Handle<Group> column = stage_.topLayer().addGroup(from_);
+        const Handle<Group> column = stage.topLayer().addGroup(from);
         column->yScale = 0.5F;
         const Millis time = scaled(700);
         for (int j = 1; j <= kTwisterDiscs; ++j) {
             const Look look{.at = {0, -100 + 40 * j}, .scale = 4.5 / (j + 2), .alpha = 0.7};
-            const double turnPerFrame = 10 * j * stage_.getSpeed();
-            stage_.scope().tween(stage_.art().image(*column, picture::kTwister, look),
-                                 {.rotation = turnPerFrame * time / kStepTime, .time = time});
+            const double turnPerFrame = 10 * j * stage.getSpeed();
+            stage.scope().tween(stage.art().image(*column, picture::kTwister, look),
+                                {.rotation = turnPerFrame * time / kStepTime, .time = time});
         }
         steps()
-            .tween(column, {.x = target_.position().x,
-                            .y = target_.position().y,
+            .tween(column, {.x = target.position().x,
+                            .y = target.position().y,
                             .time = time,
                             .ease = curves().twisterColumn,
                             .removeAtEnd = true})
-            .then(fc_)
-            .then(start_)
+            .then(fc)
+            .then(start)
             .play();
     }
 
-    void holyColumn() { lightColumn(kWhite, Blend::Add); }
-    void darkColumn() { lightColumn(kDarkLight, Blend::Normal); }
-    void redColumn() { lightColumn(kRedLight, Blend::Add); }
+    template <const Light& Row>
+    void lightColumn() {
+        const Handle<Group> light = target.view().addGroup(kColumnFoot);
+        light->tint = Row.tint;
+        light->blend = Row.blend;
+        CombatArt& art = stage.art();
+        const Handle<Image> glow =
+            art.image(*light, "images/effect/effect_light_01.png", {.alpha = 0});
+        const Handle<Image> column = art.image(*light, "images/effect/effect_light_04.png",
+                                               {.scale = {1, 0.1}, .anchor = {0.5, 0.9}});
+        steps()
+            .then(start)
+            .tween(glow, {.alpha = 1, .time = scaled(200)})
+            .tween(column, {.yScale = 5, .time = scaled(200), .ease = curves().lightColumn})
+            .then(fc)
+            .tween(column, {.xScale = 0.1F, .alpha = kFaintAlpha, .time = scaled(500)})
+            .tween(glow, {.alpha = 0, .time = scaled(200)})
+            .then([light] { light->remove(); })
+            .play();
+    }
 
 private:
-    Timeline steps() const { return Timeline(stage_.scope()); }
-    Millis scaled(Millis time) const { return stage_.scaled(time); }
-    const SkillCurves& curves() const { return stage_.looks().curves; }
+    Timeline steps() const { return Timeline(stage.scope()); }
+    Millis scaled(Millis time) const { return stage.scaled(time); }
+    const SkillCurves& curves() const { return stage.looks().curves; }
 
     Handle<Image> inTarget(std::string_view path, const Look& look) const {
-        return stage_.art().image(target_.view(), path, look);
+        return stage.art().image(target.view(), path, look);
     }
 
     Action shaking(Shake shake) const {
-        return [&stage = stage_, shake] { stage.shake(shake); };
+        return [&stage = stage, shake] { stage.shake(shake); };
     }
 
     Action spraying(const Spray& row) const {
-        return [&stage = stage_, &target = target_, &row] {
+        return [&stage = stage, &target = target, &row] {
             spray(stage, row, target.hitEffectGroup(), target.position());
         };
     }
@@ -283,16 +289,16 @@ private:
     Timeline stamped(const Stamp& row) const {
         const Look look{.at = row.at, .scale = row.from};
         const std::string frame =
-            row.frame.empty() ? fmt::format("s_{}_01", image_) : std::string(row.frame);
-        const Handle<Image> image =
-            row.file.empty() ? stage_.art().frame(target_.view(), kSkillEffectSheet, frame, look)
+            row.frame.empty() ? fmt::format("s_{}_01", image) : std::string(row.frame);
+        const Handle<Image> print =
+            row.file.empty() ? stage.art().frame(target.view(), kSkillEffectSheet, frame, look)
                              : inTarget(row.file, look);
         if (row.file.empty() && row.hue != 0) {
-            image->setFrame(turnedStamp(stage_.art(), row), 1);
+            print->setFrame(turnedStamp(stage.art(), row), 1);
         } else {
-            image->setHueRotation(row.hue);
+            print->setHueRotation(row.hue);
         }
-        return steps().tween(image, {.scale = row.to,
+        return steps().tween(print, {.scale = row.to,
                                      .rotation = row.spin,
                                      .time = scaled(kStampTime),
                                      .ease = row.ease,
@@ -300,14 +306,14 @@ private:
     }
 
     Handle<Image> playFrames(const Look& look, Action onEnd, Millis afterglow = 0) const {
-        const RunRow* row = rowFor(kRuns, image_);
-        return playRun(stage_, target_.view(), (row ? row : kRuns)->run,
-                       {look, stage_.getSpeed(), std::move(onEnd), afterglow});
+        const RunRow* row = rowFor(kRuns, image);
+        return playRun(stage, target.view(), (row ? row : kRuns)->run,
+                       {look, stage.getSpeed(), std::move(onEnd), afterglow});
     }
 
     // The show goes on when the fire has swollen, while it still flies apart.
     Timeline::Step flaring() const {
-        return [&stage = stage_, &target = target_](Action done) {
+        return [&stage = stage, &target = target](Action done) {
             const Handle<Image> fire =
                 stage.art().image(target.view(), picture::kFirePuff, {.blend = Blend::Add});
             const Millis time = stage.scaled(kFlareTime);
@@ -320,11 +326,11 @@ private:
     }
 
     void pillar(Puff puff) {
-        stage_.ePlay("All_firing");
-        const auto raise = [&stage = stage_, &target = target_, puff] {
+        stage.ePlay("All_firing");
+        const auto raise = [&stage = stage, &target = target, puff] {
             raisePuff(stage, target, puff);
         };
-        stage_.scope().every(scaled(kPillarTick), raise, kPillarPuffs);
+        stage.scope().every(scaled(kPillarTick), raise, kPillarPuffs);
         unseen();
     }
 
@@ -342,58 +348,18 @@ private:
                                     .removeAtEnd = true});
         stage.shake({.t = target.team(), .s = 3});
     }
-
-    void dustFrom(double alpha) {
-        const Handle<Image> puff =
-            inTarget(picture::kBrownPuff, {.scale = 0.3, .alpha = alpha, .blend = Blend::Add});
-        steps()
-            .then(start_)
-            .tween(puff, {.scale = 3, .time = scaled(100)})
-            .tween(puff,
-                   {.scale = 5, .alpha = kFaintAlpha, .time = scaled(300), .removeAtEnd = true})
-            .then(fc_)
-            .play();
-    }
-
-    void lightColumn(Color tint, Blend blend) {
-        if (heals_) {
-            unseen();
-            return;
-        }
-        const Handle<Group> light = target_.view().addGroup(kColumnFoot);
-        light->tint = tint;
-        light->blend = blend;
-        CombatArt& art = stage_.art();
-        const Handle<Image> glow =
-            art.image(*light, "images/effect/effect_light_01.png", {.alpha = 0});
-        const Handle<Image> column = art.image(*light, "images/effect/effect_light_04.png",
-                                               {.scale = {1, 0.1}, .anchor = {0.5, 0.9}});
-        steps()
-            .then(start_)
-            .tween(glow, {.alpha = 1, .time = scaled(200)})
-            .tween(column, {.yScale = 5, .time = scaled(200), .ease = curves().lightColumn})
-            .then(fc_)
-            .tween(column, {.xScale = 0.1F, .alpha = kFaintAlpha, .time = scaled(500)})
-            .tween(glow, {.alpha = 0, .time = scaled(200)})
-            .then([light] { light->remove(); })
-            .play();
-    }
-
-    SkillStage& stage_;
-    Actor& target_;
-    int image_;
-    Point from_;
-    bool heals_;
-    Action start_;
-    Action fc_;
 };
 
 struct ImpactRow {
     Numbers numbers;  // Images.
     void (Show::*play)();
+    // A heal brings its own glitter instead of some shows.
+    bool hiddenByHeal = false;
 };
 
-// Every other image plays a run of frames.
+constexpr ImpactRow kFrames{.numbers = {}, .play = &Show::frames, .hiddenByHeal = true};
+
+// Every other image has those frames.
 constexpr ImpactRow kImpacts[] = {
     {{1, 9, 15, 17, 22, 23, 28, 36, 41, 43, 45}, &Show::stamp<kPlainStamp>},
     {{60}, &Show::stamp<kCrossStamp>},
@@ -405,8 +371,8 @@ constexpr ImpactRow kImpacts[] = {
     {{26}, &Show::flameWheel},
     {{25}, &Show::fireBurst},
     {{57, 58}, &Show::framesThenBlow},
-    {{51}, &Show::swampFrames},
-    {{32}, &Show::unseenFrames},
+    {{51}, &Show::swampFrames, true},
+    {{32}, &Show::unseenFrames, true},
     {{12, 35}, &Show::lightning},
     {{136}, &Show::shot},
     {{135}, &Show::unseenEndFirst},
@@ -418,21 +384,12 @@ constexpr ImpactRow kImpacts[] = {
     {{54}, &Show::manaPillar},
     {{34}, &Show::sparks<kManaSparks>},
     {{42}, &Show::sparks<kSparkleRing>},
-    {{39, 480000}, &Show::dustCloud},
-    {{48000, 570000, 580000}, &Show::faintDustCloud},
-    {{61}, &Show::holyColumn},
-    {{59}, &Show::darkColumn},
-    {{62}, &Show::redColumn},
+    {{39, 480000}, &Show::dustCloud<1>},
+    {{48000, 570000, 580000}, &Show::dustCloud<0>},
+    {{61}, &Show::lightColumn<kHolyLight>, true},
+    {{59}, &Show::lightColumn<kDarkLight>, true},
+    {{62}, &Show::lightColumn<kRedLight>, true},
 };
-
-int effectiveImage(const SkillLook& skill) {
-    for (const auto& [s_skill, image] : kBorrowedImages) {
-        if (s_skill == skill.s_skill) {
-            return image;
-        }
-    }
-    return skill.s_skill_img;
-}
 
 }  // namespace
 
@@ -446,10 +403,12 @@ void playImpact(SkillStage& stage, Impact impact) {
     if (!stage.looks().soundOnce.has(impact.skill.s_skill)) {
         playSkillSound(stage, impact.skill.s_skill);
     }
-    const int image = effectiveImage(impact.skill);
-    const ImpactRow* row = rowFor(kImpacts, image);
-    Show show(stage, std::move(impact), image);
-    (show.*(row ? row->play : &Show::frames))();
+    const int image = borrowedImage(impact.skill.s_skill, impact.skill.s_skill_img);
+    const ImpactRow* found = rowFor(kImpacts, image);
+    const ImpactRow& row = found ? *found : kFrames;
+    const bool heals = impact.skill.category == category::kHeal;
+    Show show{std::move(impact), stage, image};
+    (show.*(heals && row.hiddenByHeal ? &Show::unseen : row.play))();
 }
 
 }  // namespace brimhold::combat

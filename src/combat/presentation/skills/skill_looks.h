@@ -53,4 +53,7 @@ struct SkillLooks {
 
 inline constexpr SkillLooks kSkillLooks{};
 
+// A key of the sound table; empty for a skill that is silent, or sounds only on its way.
+std::string_view soundOfSkill(int s_skill, const SkillLooks& looks = kSkillLooks);
+
 }  // namespace brimhold::combat

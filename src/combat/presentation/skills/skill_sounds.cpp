@@ -1,6 +1,5 @@
-#include "combat/presentation/skills/skill_sounds.h"
-
-#include "combat/presentation/look_stage.h"
+#include "combat/presentation/presentation.h"
+#include "combat/presentation/skills/skill_looks.h"
 
 namespace brimhold::combat {
 namespace {

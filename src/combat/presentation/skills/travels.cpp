@@ -1,5 +1,4 @@
-#include "combat/presentation/skills/travels.h"
-
+#include "combat/presentation/presentation.h"
 #include "combat/presentation/skills/projectiles.h"
 #include "combat/presentation/skills/skill_looks.h"
 #include "combat/presentation/spray.h"

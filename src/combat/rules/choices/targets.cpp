@@ -1,6 +1,7 @@
 #include "combat/rules/choices/targets.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "core/random.h"
 
@@ -11,33 +12,15 @@ namespace {
 constexpr int kTankNum = 1;
 constexpr double kTankLowPercent = 50;
 
-// How many different lots the random priority draws from.
-constexpr int kCastLots = 65520;
-constexpr int kPetLots = 123;
-
-// Asks for each key once, so that a key may be a draw. Equal keys keep their order.
-template <typename Key>
-void sortAscending(Fighters& fighters, Key key) {
-    std::vector<std::pair<double, Fighter*>> keyed;
-    keyed.reserve(fighters.size());
-    for (Fighter* fighter : fighters) {
-        keyed.emplace_back(key(*fighter), fighter);
-    }
-    std::ranges::stable_sort(keyed, {}, [](const auto& entry) { return entry.first; });
-    std::ranges::transform(keyed, fighters.begin(), [](const auto& entry) { return entry.second; });
-}
-
-void sortByNumber(Fighters& fighters) {
-    std::ranges::sort(fighters, {}, &Fighter::num);
-}
-
 void sortByStat(Priority priority, Fighters& candidates) {
-    sortAscending(candidates, [priority](const Fighter& f) { return priorityKey(priority, f); });
+    std::ranges::stable_sort(candidates, {}, [priority](const Fighter* candidate) {
+        return priorityKey(priority, *candidate);
+    });
 }
 
-double harmfulEffects(const Fighter& fighter) {
-    return static_cast<double>(std::ranges::count_if(
-        fighter.ab, [](const ActiveEffect& effect) { return effect.category.isHarmful(); }));
+std::ptrdiff_t harmfulEffects(const Fighter* fighter) {
+    return std::ranges::count_if(
+        fighter->ab, [](const ActiveEffect& effect) { return effect.category.isHarmful(); });
 }
 
 bool isLowTank(const Fighter* fighter) {
@@ -45,21 +28,23 @@ bool isLowTank(const Fighter* fighter) {
            fighter->hpRatio() * 100 < kTankLowPercent;
 }
 
-void applyTankRule(const SkillSpec& skill, Fighters& candidates, BattleType battleType) {
-    if (isNineHeroBattle(battleType) && categoryOf(skill) == category::kHeal &&
+// All whom a skill of that side may reach, in the order in which it takes them.
+Fighters orderCandidates(const SkillSpec& skill, Priority priority, Side side,
+                         const Fighters& everyone, BattleType battleType, Random& random) {
+    const Category kind = categoryOf(skill);
+    Fighters candidates = livingOf(everyone, kind.isHarmful() ? opposite(side) : side);
+    if (priority == Priority::AtRandom) {
+        random.shuffle(candidates);
+    } else if (priority == Priority::MostDebuffed) {
+        std::ranges::stable_sort(candidates, std::greater{}, harmfulEffects);
+    } else {
+        sortByStat(priority, candidates);
+    }
+    if (isNineHeroBattle(battleType) && kind == category::kHeal &&
         std::ranges::any_of(candidates, isLowTank)) {
-        sortByNumber(candidates);
+        std::ranges::sort(candidates, {}, &Fighter::num);
     }
-}
-
-Fighter* chooseWorldBossTarget(const Fighters& candidates, Random& random) {
-    if (candidates.empty()) {
-        return nullptr;
-    }
-    if (candidates.front()->num == kTankNum) {
-        return candidates.front();
-    }
-    return random.pick(candidates);
+    return candidates;
 }
 
 }  // namespace
@@ -68,7 +53,7 @@ Fighters livingOf(const Fighters& everyone, Side side) {
     Fighters living;
     std::ranges::copy_if(everyone, std::back_inserter(living),
                          [side](const Fighter* f) { return f->live && f->side == side; });
-    sortByNumber(living);
+    std::ranges::sort(living, {}, &Fighter::num);
     return living;
 }
 
@@ -91,28 +76,20 @@ Fighter* chooseAttackTarget(const Fighter& attacker, const Fighters& everyone,
         return chooseByTaunt(allies);
     }
     const Fighters enemies = livingOf(everyone, opposite(attacker.side));
-    return battleType == BattleType::WorldBoss ? chooseWorldBossTarget(enemies, random)
-                                               : chooseByTaunt(enemies);
+    if (battleType != BattleType::WorldBoss || enemies.empty()) {
+        return chooseByTaunt(enemies);
+    }
+    return enemies.front()->num == kTankNum ? enemies.front() : random.pick(enemies);
 }
 
 Fighters chooseSkillTargets(const SkillSpec& skill, Fighter& caster, const Fighters& everyone,
                             BattleType battleType, Random& random) {
-    const bool harmful = categoryOf(skill).isHarmful();
     const auto priority = static_cast<Priority>(skill.s_first_unit);
-    if (!harmful && (isForCasterAlone(skill) || priority == Priority::Caster)) {
+    if (!categoryOf(skill).isHarmful() &&
+        (isForCasterAlone(skill) || priority == Priority::Caster)) {
         return {&caster};
     }
-
-    Fighters targets = livingOf(everyone, harmful ? opposite(caster.side) : caster.side);
-    if (priority == Priority::AtRandom) {
-        sortAscending(targets, [&](const Fighter&) { return -random.between(1, kCastLots); });
-    } else if (priority == Priority::MostDebuffed) {
-        sortAscending(targets, [](const Fighter& fighter) { return -harmfulEffects(fighter); });
-    } else {
-        sortByStat(priority, targets);
-    }
-    applyTankRule(skill, targets, battleType);
-
+    Fighters targets = orderCandidates(skill, priority, caster.side, everyone, battleType, random);
     // A cast ends with its last target, so it needs at least one.
     targets.resize(std::min<std::size_t>(targets.size(), std::max(1, skill.s_targetnum)));
     return targets;
@@ -128,16 +105,11 @@ void sortByPriority(Priority priority, Fighters& candidates, Random& random) {
 
 Fighters orderPetTargets(const SkillSpec& skill, Side petSide, const Fighters& everyone,
                          BattleType battleType, Random& random) {
-    Fighters targets =
-        livingOf(everyone, categoryOf(skill).isHarmful() ? opposite(petSide) : petSide);
-    const auto priority = static_cast<Priority>(skill.s_first_unit);
-    if (priority == Priority::AtRandom) {
-        sortAscending(targets, [&](const Fighter&) { return random.between(1, kPetLots); });
-    } else {
-        sortByStat(priority, targets);
+    auto priority = static_cast<Priority>(skill.s_first_unit);
+    if (priority == Priority::MostDebuffed) {
+        priority = Priority::Front;  // Pets do not look at effects.
     }
-    applyTankRule(skill, targets, battleType);
-    return targets;
+    return orderCandidates(skill, priority, petSide, everyone, battleType, random);
 }
 
 }  // namespace brimhold::combat

@@ -15,9 +15,8 @@ constexpr double kHalfTurn = 3.14;
 // This kind's barrage never leaves its lasting effect.
 constexpr int kEarthDragon = 46;
 
-// Pet skills that borrow the status visual of a hero's skill.
-constexpr std::pair<int, int> kBorrowedVisuals[] = {{1001, 23}, {1005, 10}, {1006, 5},
-                                                    {1007, 3},  {1008, 11}, {1010, 201}};
+constexpr std::pair<int, int> kBorrowedImages[] = {{1001, 23}, {1005, 10}, {1006, 5},
+                                                   {1007, 3},  {1008, 11}, {1010, 201}};
 
 // One candidate's part in a cast. Each category returns whether the candidate counts towards the
 // skill's number of targets.
@@ -144,15 +143,7 @@ private:
     bool isTaunt() const { return imageOf(skill_) == skill_image::kPetTaunt; }
 
     int ownVisual() const { return isTaunt() ? 0 : imageOf(skill_); }
-
-    int borrowedVisual() const {
-        for (const auto& [image, visual] : kBorrowedVisuals) {
-            if (image == imageOf(skill_)) {
-                return visual;
-            }
-        }
-        return ownVisual();
-    }
+    int borrowedVisual() const { return borrowedImage(imageOf(skill_), ownVisual()); }
 
     const PetCast& cast_;
     const SkillSpec& skill_;
@@ -195,6 +186,11 @@ std::vector<PetStrike> castPetSkill(const PetCast& cast, const Fighters& everyon
         }
     }
     return strikes;
+}
+
+int borrowedImage(int s_skill, int own) {
+    const auto row = std::ranges::find(kBorrowedImages, s_skill, &std::pair<int, int>::first);
+    return row == std::end(kBorrowedImages) ? own : row->second;
 }
 
 double petHitLoss(PetHits hits, const SkillSpec& skill, const Fighter& target) {

@@ -42,6 +42,9 @@ struct PetCast {
 
 std::vector<PetStrike> castPetSkill(const PetCast& cast, const Fighters& everyone, Random& random);
 
+// Some pet skills borrow the looks of a hero's skill: the image of that one, or else `own`.
+int borrowedImage(int s_skill, int own);
+
 // What one of the later hits takes from the target as it then stands.
 double petHitLoss(PetHits hits, const SkillSpec& skill, const Fighter& target);
 

@@ -1,7 +1,6 @@
 #include "combat/units/actions/basic_attack.h"
 
 #include "combat/combat_engine.h"
-#include "combat/rules/hit.h"
 #include "combat/units/actions/hits.h"
 #include "combat/units/feedback.h"
 #include "combat/units/hit_marks.h"
@@ -40,7 +39,6 @@ public:
           counters_(counters) {}
 
     void begin() {
-        attacker_->joinAction(action_);
         const float side = attacker_->position().x > target_->position().x ? 1 : -1;
         // One pixel lower, so that the attacker is drawn over its target.
         stopPoint_ = target_->position() + Point{side * kStrikeDistance, 1};
@@ -73,10 +71,9 @@ private:
 
     void raiseDust() {
         const SheetRef& sheet = engine_->art().sheet(kCommonEffectSheet);
-        const std::vector<Sequence> smoke{{.start = sheet->getFrameIndex("smoke_01"),
-                                           .count = kRunDustFrames,
-                                           .time = kRunDustTime,
-                                           .loopCount = 1}};
+        const Sequence smoke{.start = sheet->getFrameIndex("smoke_01"),
+                             .count = kRunDustFrames,
+                             .time = kRunDustTime};
         const float facing = attacker_->facing();
         const Handle<Sprite> dust =
             engine_->layers().effects->add<Sprite>(engine_->scope().clock(), sheet, smoke);
@@ -157,8 +154,7 @@ private:
             showMiss(*target_, then(&BasicAttack::turn));
             return;
         }
-        hit(*target_,
-            {.dmg = damage_, .attacker = *attacker_, .onSettled = then(&BasicAttack::turn)});
+        hit(*target_, {.attacker = *attacker_, .dmg = damage_}, then(&BasicAttack::turn));
     }
 
     void turn() {

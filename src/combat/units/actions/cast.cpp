@@ -4,9 +4,9 @@
 #include "combat/presentation/golem_skill.h"
 #include "combat/rules/choices/targets.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/voices.h"
 #include "combat/units/actions/hits.h"
 #include "combat/units/actions/skill_landing.h"
+#include "combat/units/feedback.h"
 #include "engine/time/timeline.h"
 
 namespace brimhold::combat {
@@ -90,6 +90,7 @@ public:
         : engine_(caster.engine()),
           caster_(caster),
           skill_(skill),
+          golem_(golemRowOf(skill)),
           targets_(std::move(targets)),
           action_(action) {}
 
@@ -118,9 +119,8 @@ private:
         }
         caster_.view().ani(Pose::Skill, [self = shared_from_this()] { self->release(); });
 
-        const GolemRow* golem = golemRowOf(skill_);
-        if (golem && golem->soundsOnce) {
-            engine_.presentation().skillSound(skill_.s_skill);
+        if (golem_ && golem_->soundsOnce) {
+            playSkillSound(engine_, skill_.s_skill);
         }
         if (GolemSkill* effect = golemEffect()) {
             effect->setTarget(targets_);
@@ -129,13 +129,14 @@ private:
     }
 
     void release() {
-        engine_.presentation().skillDirection(
+        engine_.presentation.skillDirection(
+            engine_,
             {.skill = lookOf(skill_),
              .caster = caster_,
              .targets = {targets_.begin(), targets_.end()},
              .fc = [self = shared_from_this()](int k, bool isLast) { self->reach(k, isLast); }});
         if (GolemSkill* effect = golemEffect()) {
-            effect->explode(golemRowOf(skill_)->release / engine_.getSpeed());
+            effect->explode(golem_->release / engine_.getSpeed());
         }
     }
 
@@ -165,13 +166,12 @@ private:
         }
     }
 
-    GolemSkill* golemEffect() const {
-        return golemRowOf(skill_) ? engine_.scene().getGolemSkill() : nullptr;
-    }
+    GolemSkill* golemEffect() const { return golem_ ? engine_.scene().getGolemSkill() : nullptr; }
 
     CombatEngine& engine_;
     Unit& caster_;
     const BattleSkill& skill_;
+    const GolemRow* golem_;  // Null for all other skills.
     std::vector<Unit*> targets_;
     ActionId action_;
     Handle<Image> comboText_;
@@ -201,11 +201,9 @@ void useSkill(Unit& caster, BattleSkill& skill, ActionId action) {
 
     // What is picked from now on is the next cast.
     engine.skillQueue(caster.side).reset();
-    caster.joinAction(action);
     engine.scene().set_delay(caster.side);
     engine.scene().skillInfo(skill);
-    const int take = engine.random().between(1, kVoiceTakes);
-    engine.ePlay(castVoice({caster.data.s_sex, caster.data.s_job}, take));
+    playVoice(caster, Cry::Cast);
     payForCast(skill, caster);
     caster.updateStat();
     std::make_shared<Cast>(caster, skill, std::move(targets), action)->announce();

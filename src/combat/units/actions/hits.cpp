@@ -1,10 +1,7 @@
 #include "combat/units/actions/hits.h"
 
 #include "combat/combat_engine.h"
-#include "combat/rules/hit.h"
-#include "combat/rules/images.h"
 #include "combat/rules/specials.h"
-#include "combat/rules/voices.h"
 #include "combat/units/feedback.h"
 #include "combat/units/hit_marks.h"
 #include "texts/battle.h"
@@ -15,6 +12,9 @@ namespace {
 // Both are multiplied by the hit's shake factor.
 constexpr double kLightShake = 3;
 constexpr double kHeavyShake = 4;
+
+// Their blows raise dust and shake the field.
+constexpr std::string_view kGiants[] = {kWorldBossImage, "M_T_1", "M_T_2", "M_T_3"};
 
 void shake(Unit& target, double strength) {
     target.engine().scene().shake({.t = target.side, .s = strength});
@@ -62,7 +62,7 @@ void showDamage(Unit& target, Unit& attacker, const HitOutcome& outcome) {
 void showWeapon(Unit& target, Unit& attacker, const HitOutcome& outcome) {
     target.engine().ePlay(impactSound(attacker.attackType(), outcome.critical));
     showWeaponMark(target, attacker.attackType());
-    if (isGiantImage(attacker.data.s_img)) {
+    if (std::ranges::find(kGiants, attacker.data.s_img) != std::end(kGiants)) {
         showGroundDust(target);
         shake(target, kLightShake * outcome.shakeFactor);
     }
@@ -87,32 +87,32 @@ void applySpecialStrike(Unit& owner, const SkillSpec& skill, const SpecialStrike
         hitAddEffect(target, Burst::Damage);
     }
 
-    Presentation& presentation = owner.engine().presentation();
-    presentation.skill({.skill = lookOf(skill), .from = owner.position(), .target = target});
+    CombatEngine& engine = owner.engine();
+    engine.presentation.skill(engine,
+                              {.skill = lookOf(skill), .from = owner.position(), .target = target});
     if (categoryOf(skill).isHarmful()) {
-        presentation.particle(imageOf(skill), target, owner.hitEffectGroup());
+        playBurst(engine, imageOf(skill), target, owner.hitEffectGroup());
     }
 }
 
 }  // namespace
 
-void hit(Unit& target, HitRequest request) {
+void hit(Unit& target, const Hit& hit, Action onSettled) {
     CombatEngine& engine = target.engine();
-    Unit& attacker = request.attacker;
-    if (!request.skill || request.skill->s_skill != skill_number::kRecovery) {
-        playHurtVoice(target);
+    Unit& attacker = Unit::of(hit.attacker);
+    if (!hit.skill || hit.skill->s_skill != skill_number::kRecovery) {
+        playVoice(target, Cry::Hurt);
     }
     specialAttackCheck(target, SpecialTrigger::OnHit, attacker);
 
-    const HitOutcome outcome = resolveHit({attacker, target, request.dmg, request.skill},
-                                          engine.battleType, engine.chance());
+    const HitOutcome outcome = resolveHit(target, hit, engine.battleType, engine.chance());
     showOpening(target, attacker, outcome);
     if (outcome.reflected) {
         attacker.setStat({.p = *outcome.reflected});
         showReflection(target, attacker);
     }
     if (outcome.blocked) {
-        showShield(target, std::move(request.onSettled));
+        showShield(target, std::move(onSettled));
         ++target.attacknum;
         return;
     }
@@ -124,14 +124,14 @@ void hit(Unit& target, HitRequest request) {
     if (outcome.loss > 0) {
         showDamage(target, attacker, outcome);
     }
-    if (!request.skill) {
+    if (!hit.skill) {
         showWeapon(target, attacker, outcome);
     }
     target.setStat({.type = outcome.vital,
                     .p = outcome.loss,
                     .plus = outcome.boosted,
                     .cri = outcome.critical,
-                    .fc = std::move(request.onSettled)});
+                    .fc = std::move(onSettled)});
     ++target.attacknum;
 }
 

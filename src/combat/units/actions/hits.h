@@ -1,19 +1,15 @@
 // A hit on a unit, applied and shown, and the accessory specials that blows set off.
 #pragma once
 
+#include "combat/presentation/presentation.h"
+#include "combat/rules/hit.h"
 #include "combat/units/unit.h"
 
 namespace brimhold::combat {
 
-struct HitRequest {
-    double dmg = 0;  // Positive for damage, negative for healing.
-    Unit& attacker;
-    const SkillSpec* skill = nullptr;  // None for a basic attack.
-    // Always runs: when the number has risen or the shield is gone, or at once when neither shows.
-    Action onSettled{};
-};
-
-void hit(Unit& target, HitRequest request);
+// `onSettled` always runs: when the number has risen or the shield is gone, or at once when neither
+// shows.
+void hit(Unit& target, const Hit& hit, Action onSettled = {});
 
 // Tries those of the owner's specials that have this trigger, as long as `other`, the unit that
 // strikes or is struck, lives.

@@ -2,7 +2,6 @@
 
 #include "combat/combat_engine.h"
 #include "combat/rules/formulas.h"
-#include "combat/rules/hit.h"
 #include "combat/units/actions/hits.h"
 #include "combat/units/feedback.h"
 
@@ -18,9 +17,10 @@ constexpr Millis kPauseAfterMiss = 200;
 // then be in its next action, from which nothing here must pull it.
 void returnHome(const Landing& landing) {
     Unit& caster = *landing.attacker;
-    if (!caster.hasMovedOnFrom(landing.action) && caster.position() != caster.home) {
-        caster.engine().scope().tween(
-            caster.view(), {.x = caster.home.x, .y = caster.home.y, .time = kReturnTime});
+    CombatEngine& engine = caster.engine();
+    if (engine.turns.action() == landing.action && caster.position() != caster.home) {
+        engine.scope().tween(caster.view(),
+                             {.x = caster.home.x, .y = caster.home.y, .time = kReturnTime});
     }
 }
 
@@ -58,17 +58,17 @@ void endCast(const Landing& landing) {
 }
 
 void playImpact(const Landing& landing, Action start, Action fc) {
-    landing.attacker->engine().presentation().skill({.skill = lookOf(*landing.skill),
-                                                     .from = landing.attacker->position(),
-                                                     .target = *landing.target,
-                                                     .start = std::move(start),
-                                                     .fc = std::move(fc)});
+    CombatEngine& engine = landing.attacker->engine();
+    engine.presentation.skill(engine, {.skill = lookOf(*landing.skill),
+                                       .from = landing.attacker->position(),
+                                       .target = *landing.target,
+                                       .start = std::move(start),
+                                       .fc = std::move(fc)});
 }
 
 void showBurst(const Landing& landing) {
     Unit& target = *landing.target;
-    target.engine().presentation().particle(imageOf(*landing.skill), target,
-                                            target.hitEffectGroup());
+    playBurst(target.engine(), imageOf(*landing.skill), target, target.hitEffectGroup());
 }
 
 void jumpOnMudWave(const Landing& landing) {
@@ -89,15 +89,15 @@ void dealHits(const Landing& landing) {
     }
     jumpOnMudWave(landing);
     showBurst(landing);
-    if (burnsMana(skill)) {
-        target.setStat({.type = Vital::Mp, .p = burntMana(skill, target)});
+    if (const std::optional<double> loss = burntMana(skill, target)) {
+        target.setStat({.type = Vital::Mp, .p = *loss});
     }
     if (imageOf(skill) == skill_image::kMeteor) {
         engine.ePlay("wb_meteo2");
     }
     for (int i = 0; i < skill.s_num; ++i) {
-        hit(target, {.dmg = skillHitAmount(skill, caster, landing.n, engine.chance()),
-                     .attacker = caster,
+        hit(target, {.attacker = caster,
+                     .dmg = skillHitAmount(skill, caster, landing.n, engine.chance()),
                      .skill = &skill});
     }
 }
@@ -138,8 +138,8 @@ void dealDamagePart(const Landing& landing) {
     const SkillSpec& skill = *landing.skill;
     Unit& caster = *landing.attacker;
     if (skill.s_dmg > 0) {
-        hit(*landing.target, {.dmg = effectSkillAmount(skill, caster, caster.engine().chance()),
-                              .attacker = caster,
+        hit(*landing.target, {.attacker = caster,
+                              .dmg = effectSkillAmount(skill, caster, caster.engine().chance()),
                               .skill = &skill});
     }
 }

@@ -130,42 +130,33 @@ private:
     }
 
     void offerWall() {
-        const auto cost = wallUpgradeCost(game_.data.specs.getConquerWall(), castle()->wall_lv);
-        if (canPayFor(cost)) {
-            const auto send = [this, stones = *cost->stone] { upgradeWall(stones); };
-            commonConfirmationPopup(game_, scope(), words::kUpgradeWall, send, *cost);
-        }
+        offerUpgrade(wallUpgradeCost(game_.data.specs.getConquerWall(), castle()->wall_lv),
+                     words::kUpgradeWall, api::wallUpgrade, &Castle::wallUpgradeEnd);
     }
 
     void offerQuarry() {
-        const auto cost =
-            quarryUpgradeCost(game_.data.specs.getConquerQuarry(), castle()->quarry_lv);
-        if (canPayFor(cost)) {
-            const auto send = [this] { upgradeQuarry(); };
-            commonConfirmationPopup(game_, scope(), words::kUpgradeQuarry, send, *cost);
-        }
+        offerUpgrade(quarryUpgradeCost(game_.data.specs.getConquerQuarry(), castle()->quarry_lv),
+                     words::kUpgradeQuarry, api::quarryUpgrade, &Castle::quarryUpgradeEnd);
     }
 
-    void upgradeWall(int stones) {
-        const auto begin = [this, stones](const api::CastlePurchase& reply) {
-            castle()->wallUpgradeEnd = endAfter(reply.upg_ct, now());
+    void offerUpgrade(const std::optional<UpgradeCost>& cost, TextId question,
+                      decltype(&api::wallUpgrade) request, EndTime Castle::*upgradeEnd) {
+        if (!canPayFor(cost)) {
+            return;
+        }
+        const auto begin = [this, upgradeEnd,
+                            stones = cost->stone.value_or(0)](const api::CastlePurchase& reply) {
+            castle()->*upgradeEnd = endAfter(reply.upg_ct, now());
             map_.war().conquer.s_cnt -= stones;
         };
-        api::wallUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
-    }
-
-    void upgradeQuarry() {
-        const auto begin = [this](const api::CastlePurchase& reply) {
-            castle()->quarryUpgradeEnd = endAfter(reply.upg_ct, now());
-        };
-        api::quarryUpgrade(game_, scope(), tile_->index, {begin, closingOnRefusal()});
-    }
-
-    Setbacks closingOnRefusal() {
-        return {.onRefused = [this](const std::string& message) {
+        const auto refuse = [this](const std::string& message) {
             remove();
             commonMessagePopup(game_, message);
-        }};
+        };
+        const auto send = [this, request, begin, refuse] {
+            request(game_, scope(), tile_->index, {begin, {.onRefused = refuse}});
+        };
+        commonConfirmationPopup(game_, scope(), question, send, *cost);
     }
 
     MapView& map_;

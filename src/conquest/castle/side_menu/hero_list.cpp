@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "conquest/castle/api.h"
 #include "conquest/castle/castle_rules.h"
 #include "conquest/castle/side_menu/side_menu.h"
@@ -115,25 +115,21 @@ void CastleHeroList::toggle(const Handle<HeroButton>& button) {
 }
 
 void CastleHeroList::setData(const Castle& castle) {
-    clearSlottedMarks();
-    if (castle.md_idx > 0) {
-        showMonsters(castle.md_idx);
-    } else {
-        for (std::size_t i = 0; i < slots_.size(); ++i) {
+    for (const Handle<HeroRow>& list : {heroes_, pets_}) {
+        for (const Handle<HeroButton>& button : list->buttons()) {
+            button->setSlotted(false);
+        }
+    }
+    const auto* monsters = monsterParty(game_.data.specs.getConquerMonsterDepoly(), castle.md_idx);
+    for (std::size_t i = 0; i < slots_.size(); ++i) {
+        if (monsters != nullptr) {
+            slots_[i]->setData({.portrait = monsters->images[i], .level = monsters->m_lv});
+        } else {
             fillSlot(*slots_[i], *heroes_, castle.deployment.unit[i]);
         }
     }
     fillSlot(*petSlot_, *pets_, castle.deployment.pet);
     sideMenu_.positionView(castle.md_idx <= 0);
-}
-
-void CastleHeroList::showMonsters(int md_idx) {
-    emptyslot();
-    if (const auto* party = monsterParty(game_.data.specs.getConquerMonsterDepoly(), md_idx)) {
-        for (std::size_t i = 0; i < slots_.size(); ++i) {
-            slots_[i]->setData({.portrait = party->images[i], .level = party->m_lv});
-        }
-    }
 }
 
 void CastleHeroList::refreshData() {
@@ -191,20 +187,6 @@ void CastleHeroList::vacate(HeroButton& slot, const HeroRow& from) {
     slot.setEmpty();
 }
 
-void CastleHeroList::clearSlottedMarks() {
-    for (const Handle<HeroRow>& list : {heroes_, pets_}) {
-        for (const Handle<HeroButton>& button : list->buttons()) {
-            button->setSlotted(false);
-        }
-    }
-}
-
-void CastleHeroList::emptyslot() {
-    for (const Handle<HeroButton>& slot : slots_) {
-        slot->setEmpty();
-    }
-}
-
 void CastleHeroList::deploy() {
     const Castle* castle = sideMenu_.getCastleData();
     if (castle == nullptr || stopsAtMonsters()) {
@@ -212,10 +194,16 @@ void CastleHeroList::deploy() {
     }
     Deployment lineUp{.pet = petSlot_->id(), .position = formation_};
     std::ranges::transform(slots_, lineUp.unit.begin(), &HeroButton::id);
-    api::deploy(game_, scope(), castle->ucc_idx, lineUp, [this, lineUp, ucc_idx = castle->ucc_idx] {
+    send(castle->ucc_idx, lineUp);
+}
+
+void CastleHeroList::send(Id ucc_idx, const Deployment& lineUp) {
+    api::deploy(game_, scope(), ucc_idx, lineUp, [this, ucc_idx, lineUp] {
         stationIn(map_.war().userCastleArray, ucc_idx, lineUp);
         refreshData();
-        clearSlottedMarks();
+        if (const Castle* castle = sideMenu_.getCastleData()) {
+            setData(*castle);
+        }
     });
 }
 
@@ -226,20 +214,8 @@ bool CastleHeroList::stopsAtMonsters() {
     }
     game_.popups.confirm(scope(),
                          std::array{words::kWithdraw1, words::kWithdraw2, words::kWithdraw3},
-                         [this, ucc_idx = castle->ucc_idx] { withdrawGarrison(ucc_idx); });
+                         [this, ucc_idx = castle->ucc_idx] { send(ucc_idx, {.position = 1}); });
     return true;
-}
-
-void CastleHeroList::withdrawGarrison(Id ucc_idx) {
-    constexpr Deployment kNobody{.position = 1};
-    api::deploy(game_, scope(), ucc_idx, kNobody, [this, ucc_idx, kNobody] {
-        if (Castle* castle = map_.war().castle(ucc_idx)) {
-            castle->md_idx = 0;
-            castle->deployment = kNobody;
-        }
-        emptyslot();
-        sideMenu_.positionView(true);
-    });
 }
 
 }  // namespace brimhold::conquest

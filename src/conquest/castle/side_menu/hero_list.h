@@ -45,15 +45,12 @@ private:
     void pressPetSlot();
     void placeSelection(HeroButton& slot);
     void vacate(HeroButton& slot, const HeroRow& from);
-    void clearSlottedMarks();
-    void emptyslot();
-    void showMonsters(int md_idx);
 
     void deploy();
+    void send(Id ucc_idx, const Deployment& lineUp);
     // Monsters have to leave before a castle's heroes can change. Offers to dismiss them and gives
     // true if any hold the castle.
     bool stopsAtMonsters();
-    void withdrawGarrison(Id ucc_idx);
 
     MapView& map_;
     SideMenu& sideMenu_;

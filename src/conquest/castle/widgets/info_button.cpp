@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "conquest/war/war_rules.h"
 #include "shell/time/server_clock.h"
 #include "shell/time/time_forms.h"

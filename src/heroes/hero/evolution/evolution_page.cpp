@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
-#include "common/heroes/hero_figure.h"
 #include "common/heroes/hero_rules.h"
+#include "common/heroes/hero_tile.h"
 #include "common/heroes/job_tabs.h"
 #include "data/player_data.h"
 #include "heroes/hero/api.h"

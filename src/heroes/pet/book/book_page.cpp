@@ -24,6 +24,9 @@ constexpr float kHeaderHeight = 52;
 // From the top left corner of a section's cells.
 constexpr Point kFirstCell{74, 54};
 
+// What a header promises for each kind of its class.
+constexpr int kRubies[kTopPetClass] = {3, 4, 5, 6, 8, 10};
+
 // Within a header.
 constexpr Point kHeaderStars{-404, 0};
 constexpr float kHeaderStarPitch = 30;
@@ -43,16 +46,13 @@ void addHeader(const Canvas& header, int pet_class) {
     header.text(words::kRewardForEach, kHeaderText,
                 {.size = 21, .align = Align::Right, .fill = palette::kCream});
     header.image("images/icon/icon_ruby.png", kHeaderRuby, {.scale = 0.8F});
-    header.text(fmt::format("X {}", bookRubies(pet_class)), kHeaderRubies,
+    header.text(fmt::format("X {}", kRubies[pet_class - 1]), kHeaderRubies,
                 {.size = 23, .bold = true, .align = Align::Left, .fill = palette::kGold});
 }
 
 int countClasses(const std::vector<PetSpec>& kinds) {
-    int highest = 1;
-    for (const PetSpec& kind : kinds) {
-        highest = std::max(highest, kind.pet_class);
-    }
-    return std::min(highest, kTopPetClass);
+    const auto highest = std::ranges::max_element(kinds, {}, &PetSpec::pet_class);
+    return highest == kinds.end() ? 1 : std::clamp(highest->pet_class, 1, kTopPetClass);
 }
 
 }  // namespace

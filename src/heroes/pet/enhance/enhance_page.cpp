@@ -1,7 +1,6 @@
 #include "heroes/pet/enhance/enhance_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
@@ -22,32 +21,28 @@ namespace words = text::pet_upgrade;
 void EnhancePage::create() {
     const Canvas window =
         addHallPanel("images/menu/title_inforce.png", HelpTopic::PetUpgrade, [this] { close(); });
-    panel_ =
-        window->add<EnhancePanel>(game_, EnhancePanelActions{.onTakeBack = [this] { takeBack(); },
-                                                             .onEnhance = [this] { confirm(); }});
+    panel_ = window->add<EnhancePanel>(
+        game_, [this] { takeBack(); }, [this] { confirm(); });
     grid_ = window->add<PetGrid>(
         game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
+                              .byGrade = PetOrder::ClassKindLevel,
+                              .byLevel = PetOrder::LevelClassKind,
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { showPets(); },
                               .onExtended = [this] { showPets(); }});
     base_ = game_.data.pets.find(route_.up_index);
-    showPair();
     showPets();
 }
 
 // The base leaves the grid, while the material stays in it.
 void EnhancePage::showPets() {
+    panel_->show(base_, material_);
     std::vector<Pet> pets = game_.data.pets.all();
     std::erase_if(pets,
                   [this](const Pet& pet) { return base_ && pet.up_index == base_->up_index; });
-    sortPets(pets, grid_->sortedBy() == SortButton::Grade ? PetOrder::ClassKindLevel
-                                                          : PetOrder::LevelClassKind);
+    sortPets(pets, grid_->order());
     grid_->show(pets);
     grid_->highlight(material_ ? material_->up_index : 0);
-}
-
-void EnhancePage::showPair() {
-    panel_->show(base_, material_);
 }
 
 void EnhancePage::tapped(const Pet& pet) {
@@ -61,7 +56,7 @@ void EnhancePage::tapped(const Pet& pet) {
         return;
     }
     material_ = pet;
-    showPair();
+    panel_->show(base_, material_);
 }
 
 void EnhancePage::offerAsBase(const Pet& pet) {
@@ -71,7 +66,6 @@ void EnhancePage::offerAsBase(const Pet& pet) {
     }
     const auto choose = [this, pet] {
         base_ = pet;
-        showPair();
         showPets();
     };
     openPetPopup(game_, pet,
@@ -87,11 +81,11 @@ void EnhancePage::takeBack() {
     if (material_) {
         material_.reset();
         grid_->highlight(0);
+        panel_->show(base_, material_);
     } else {
         base_.reset();
         showPets();
     }
-    showPair();
 }
 
 void EnhancePage::confirm() {
@@ -103,22 +97,22 @@ void EnhancePage::confirm() {
                                             ? game_.texts.list(words::kAskUseEnhancedPet)
                                             : game_.texts.list(words::kAskUsePet);
     question.back() = fillText(question.back(), numberFormat(price));
-    game_.popups.confirm(scope(), question, [this, price] { send(price); });
+    game_.popups.confirm(scope(), question,
+                         [this, base = *base_, material = material_->up_index, price] {
+                             send(base, material, price);
+                         });
 }
 
-void EnhancePage::send(int price) {
+void EnhancePage::send(const Pet& base, Id material, int price) {
     panel_->removePointsLine();
     grid_->highlight(0);
-    if (!base_ || !material_) {
-        return;
-    }
     if (game_.data.player->p_gold <= price) {
         offerShop(game_, scope(), ShopTab::Gold, words::kTooLittleGold);
         return;
     }
-    api::enhancePet(game_, scope(), base_->up_index, material_->up_index,
-                    [this, before = *base_](const EnhanceReply& reply) {
-                        reveal(before, reply.pet.upgrade > before.upgrade);
+    api::enhancePet(game_, scope(), base.up_index, material,
+                    [this, base](const EnhanceReply& reply) {
+                        reveal(base, reply.pet.upgrade > base.upgrade);
                     });
 }
 
@@ -141,17 +135,16 @@ void EnhancePage::showOutcome(Id up_index) {
     if (base_ && base_->upgrade >= kTopPetUpgrade) {
         base_.reset();
     }
-    showPair();
-    panel_->markAttemptOver();
     showPets();
+    if (base_) {
+        panel_->markAttemptOver();
+    }
 }
 
 void EnhancePage::close() {
-    for (Pet pet : game_.data.pets.all()) {
-        if (pet.isnew && !(base_ && pet.up_index == base_->up_index)) {
-            pet.isnew = false;
-            game_.data.pets.setPet(pet);
-        }
+    game_.data.pets.clearNewMarks();
+    if (base_) {
+        game_.data.pets.setPet(*base_);  // Only the listed pets have been seen.
     }
     if (route_.up_index != 0) {
         game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));

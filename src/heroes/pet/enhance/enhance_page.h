@@ -17,12 +17,11 @@ public:
 
 private:
     void showPets();
-    void showPair();
     void tapped(const Pet& pet);
     void offerAsBase(const Pet& pet);
     void takeBack();
     void confirm();
-    void send(int price);
+    void send(const Pet& base, Id material, int price);
     void reveal(const Pet& base, bool success);
     void showOutcome(Id up_index);
     void close();

@@ -20,10 +20,6 @@ constexpr Point kChanceBox{136, 338};
 constexpr Point kPointsBox{336, 338};
 constexpr Point kPriceBox{136, 388};
 constexpr Point kButton{336, 388};
-constexpr Point kBoxLabel{-86, 0};
-constexpr Point kBoxValue{86, 0};
-constexpr Point kCoin{-12, 0};
-constexpr float kBoxLabelWidth = 90;
 
 constexpr Point kPreviewBox{236, 518};
 constexpr Point kPreviewCaption{236, 438};
@@ -38,15 +34,6 @@ constexpr Point kAttackArrow{282, 590};
 constexpr Point kNextAttack{358, 590};
 constexpr float kAttackWidth = 122;
 constexpr std::string_view kArrow = "images/icon/petupgrade_downarrow.png";
-
-Handle<Text> addValue(const Canvas& parent, Point box, const Words& value, std::string name) {
-    return parent.text(value, box + kBoxValue,
-                       {.size = 23,
-                        .bold = true,
-                        .align = Align::Right,
-                        .fill = palette::kGold,
-                        .name = std::move(name)});
-}
 
 // The skill and the attack of a pet at that enhancement.
 void addStep(const Canvas& parent, const Pet& pet, const PetSpec& kind, Point skillAt,
@@ -64,40 +51,25 @@ void addStep(const Canvas& parent, const Pet& pet, const PetSpec& kind, Point sk
 
 }  // namespace
 
-EnhancePanel::EnhancePanel(Game& game, EnhancePanelActions actions)
-    : Widget(game), onEnhance_(std::move(actions.onEnhance)) {
-    baseSlot_ = add<PetSlot>(game, kBaseSlot,
-                             PetSlotOptions{{words::kBaseHint, words::kChooseHint},
-                                            palette::kGreen,
-                                            actions.onTakeBack,
-                                            "base_slot"});
-    materialSlot_ = add<PetSlot>(game, kMaterialSlot,
-                                 PetSlotOptions{{words::kMaterialHint, words::kChooseHint},
-                                                palette::kOrange,
-                                                actions.onTakeBack,
-                                                "material_slot"});
-    addFixtures();
-    changing_ = canvas().group();
-}
+EnhancePanel::EnhancePanel(Game& game, const Action& onTakeBack, Action onEnhance)
+    : Widget(game), onEnhance_(std::move(onEnhance)) {
+    const auto addSlot = [&](Point at, TextId hint, Color hintColor, const char* slotName) {
+        return add<PetSlot>(
+            game, at, PetSlotOptions{{hint, words::kChooseHint}, hintColor, onTakeBack, slotName});
+    };
+    baseSlot_ = addSlot(kBaseSlot, words::kBaseHint, palette::kGreen, "base_slot");
+    materialSlot_ = addSlot(kMaterialSlot, words::kMaterialHint, palette::kOrange, "material_slot");
 
-void EnhancePanel::addFixtures() {
     const Canvas panel = canvas();
     panel.image("images/icon/arrow_pet_enhance.png", kBetweenSlots);
     panel.image("images/icon/bg_gauge_bar_02.png", kGauge, {.alpha = 0.5F});
-    const std::pair<Point, TextId> boxes[] = {
-        {kChanceBox, words::kChance}, {kPointsBox, words::kPoints}, {kPriceBox, words::kPrice}};
-    for (const auto& [at, label] : boxes) {
-        panel.image("images/icon/box_pet_term.png", at);
-        panel.text(label, at + kBoxLabel,
-                   {.size = 20,
-                    .align = Align::Left,
-                    .fill = palette::kMuted,
-                    .maxWidth = kBoxLabelWidth});
-    }
-    panel.image("images/icon/box_gold.png", kPriceBox + kCoin);
+    chance_ = addTermBox(panel, kChanceBox, words::kChance, "chance");
+    points_ = addTermBox(panel, kPointsBox, words::kPoints, "points");
+    price_ = addPriceBox(panel, kPriceBox, words::kPrice);
     panel.image("images/layer/box_pet_preview.png", kPreviewBox);
     panel.text(words::kPreview, kPreviewCaption,
                {.size = 21, .bold = true, .fill = palette::kGoldGradient});
+    changing_ = panel.group();
 }
 
 void EnhancePanel::show(const std::optional<Pet>& base, const std::optional<Pet>& material) {
@@ -105,9 +77,12 @@ void EnhancePanel::show(const std::optional<Pet>& base, const std::optional<Pet>
     materialSlot_->show(material ? &*material : nullptr);
     changing_->removeChildren();
     if (base) {
-        addTerms(*base, material);
+        showTerms(*base, material);
         addPreview(*base);
     } else {
+        for (const Handle<Text>& value : {chance_, points_, price_}) {
+            value->setText("");
+        }
         changing_.image("images/layer/image_silhouette_pet.png", kEmptyPreview,
                         {.scale = 0.7F, .alpha = 0.5F});
     }
@@ -120,19 +95,13 @@ void EnhancePanel::show(const std::optional<Pet>& base, const std::optional<Pet>
     }
 }
 
-void EnhancePanel::markAttemptOver() {
-    if (chance_) {
-        chance_->setText("0%");
-    }
-}
-
-void EnhancePanel::addTerms(const Pet& base, const std::optional<Pet>& material) {
+void EnhancePanel::showTerms(const Pet& base, const std::optional<Pet>& material) {
     const PetEnhanceSpec terms =
         material ? enhancementTerms(game_.data.specs.getPetEnhance(), base, *material)
                  : PetEnhanceSpec{};
-    chance_ = addValue(changing_, kChanceBox, numberText(terms.chance) + " %", "chance");
-    addValue(changing_, kPointsBox, numberText(base.e_point), "points");
-    addValue(changing_, kPriceBox, numberFormat(terms.price), "price");
+    chance_->setText(numberText(terms.chance) + " %");
+    points_->setText(numberText(base.e_point));
+    price_->setText(numberFormat(terms.price));
     if (material && terms.chance != 100) {
         pointsLine_ = changing_.group(kGauge, "points_line");
         pointsLine_.rect({}, kPointsLineSize, palette::kInk, {.cornerRadius = 10});

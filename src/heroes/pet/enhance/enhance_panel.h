@@ -11,27 +11,21 @@ inline constexpr Point kMaterialSlot{346, 206};
 inline constexpr Point kBetweenSlots{236, 206};
 inline constexpr Point kGauge{236, 292};
 
-struct EnhancePanelActions {
-    Action onTakeBack;
-    Action onEnhance;
-};
-
 class EnhancePanel : public Widget {
 public:
-    EnhancePanel(Game& game, EnhancePanelActions actions);
+    EnhancePanel(Game& game, const Action& onTakeBack, Action onEnhance);
 
     void show(const std::optional<Pet>& base, const std::optional<Pet>& material);
 
     // These three last until the next show().
     void removePointsLine() { pointsLine_.remove(); }
     void removeButton() { button_.remove(); }
-    void markAttemptOver();
+    void markAttemptOver() { chance_->setText("0%"); }
 
     Handle<Group> materialTile() const { return materialSlot_->tile(); }
 
 private:
-    void addFixtures();
-    void addTerms(const Pet& base, const std::optional<Pet>& material);
+    void showTerms(const Pet& base, const std::optional<Pet>& material);
     void addPreview(const Pet& base);
 
     Action onEnhance_;
@@ -40,6 +34,8 @@ private:
     Canvas changing_;
     Canvas pointsLine_;
     Handle<Text> chance_;
+    Handle<Text> points_;
+    Handle<Text> price_;
     Handle<Node> button_;
 };
 

@@ -1,11 +1,9 @@
 #include "heroes/pet/fusion/fusion_page.h"
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/fusion/fusion_show.h"
-#include "heroes/pet/rare_notice.h"
 #include "heroes/pet/widgets/pet_sheet.h"
 #include "shell/language/texts.h"
 #include "shell/popups/popups.h"
@@ -20,9 +18,6 @@ namespace words = text::pet_compose;
 constexpr Point kCircle{236, 282};
 constexpr Point kSlotShift{110, 0};
 constexpr Point kPriceBox{136, 458};
-constexpr Point kPriceLabel{50, 458};
-constexpr Point kCoin{124, 458};
-constexpr Point kPriceEnd{222, 458};
 constexpr Point kButton{336, 458};
 constexpr Point kGuide{236, 552};
 constexpr Size kGuideSize{364, 100};
@@ -36,14 +31,13 @@ void FusionPage::create() {
         game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
                               .onTap = [this](const Pet& pet) { tapped(pet); },
                               .onSort = [this] { sortListed(); },
-                              .onExtended = [this] { grid_->show(listed_); }});
+                              .onExtended = [this] { showPets(); }});
     listed_ = game_.data.pets.all();
     sortPets(listed_, PetOrder::ClassKindLevel);
     if (const auto first = game_.data.pets.find(route_.up_index)) {
         place(*first);
     } else {
-        showChosen();
-        grid_->show(listed_);
+        showPets();
     }
 }
 
@@ -59,13 +53,7 @@ void FusionPage::addPanel(const Canvas& window) {
     slots_ = {addSlot(kCircle - kSlotShift, "first_slot"),
               addSlot(kCircle + kSlotShift, "second_slot")};
 
-    window.image("images/icon/box_pet_term.png", kPriceBox);
-    window.image("images/icon/box_gold.png", kCoin);
-    window.text(words::kPrice, kPriceLabel,
-                {.size = 20, .align = Align::Left, .fill = palette::kMuted});
-    price_ = window.text(
-        "", kPriceEnd,
-        {.size = 23, .bold = true, .align = Align::Right, .fill = palette::kGold, .name = "price"});
+    price_ = addPriceBox(window, kPriceBox, words::kPrice);
     button_ = window.labelledButton({.text = words::kFuse}, kButton, [this] { confirm(); },
                                     {.name = "fuse"});
     window.image("images/layer/box_fusion_guide.png", kGuide);
@@ -76,24 +64,26 @@ void FusionPage::addPanel(const Canvas& window) {
         kGuideSize.height);
 }
 
-void FusionPage::showChosen() {
+// The chosen ones in the slots, the others in the grid.
+void FusionPage::showPets() {
     for (std::size_t index = 0; index < slots_.size(); ++index) {
         slots_[index]->show(index < chosen_.size() ? &chosen_[index] : nullptr);
     }
     const bool complete = chosen_.size() == slots_.size();
     price_->setText(complete ? std::to_string(price()) : "");
     button_->visible = complete;
+    grid_->show(listed_);
 }
 
-void FusionPage::reloadPets() {
+void FusionPage::startAnew() {
+    chosen_.clear();
     listed_ = game_.data.pets.all();
     sortListed();
 }
 
 void FusionPage::sortListed() {
-    sortPets(listed_, grid_->sortedBy() == SortButton::Grade ? PetOrder::ClassLevelUpgrade
-                                                             : PetOrder::LevelClassUpgrade);
-    grid_->show(listed_);
+    sortPets(listed_, grid_->order());
+    showPets();
 }
 
 void FusionPage::tapped(const Pet& pet) {
@@ -130,19 +120,17 @@ void FusionPage::place(const Pet& pet) {
     std::erase_if(listed_, [&](const Pet& other) {
         return other.up_index == pet.up_index || !areFusionPartners(pet, other);
     });
-    showChosen();
-    grid_->show(listed_);
+    showPets();
 }
 
 // Either slot gives back the pet that was placed last.
 void FusionPage::takeBack() {
     listed_.push_back(chosen_.back());
     chosen_.pop_back();
-    showChosen();
     if (chosen_.empty()) {
-        reloadPets();
+        startAnew();
     } else {
-        grid_->show(listed_);
+        showPets();
     }
 }
 
@@ -166,7 +154,7 @@ void FusionPage::send() {
     game_.sound.ePlay("compose");
     api::fusePets(game_, scope(), chosen_.front().up_index, chosen_.back().up_index,
                   [this](const NewPetsReply& reply) {
-                      reply.reward_pet.empty() ? reloadPets() : reveal(reply.reward_pet.front());
+                      reply.reward_pet.empty() ? startAnew() : reveal(reply.reward_pet.front());
                   });
 }
 
@@ -181,12 +169,9 @@ void FusionPage::reveal(const Pet& newPet) {
 
 void FusionPage::present(const Pet& newPet) {
     showTopBar(true);
-    announceIfRare(game_, newPet, {words::kWho, words::kStars, words::kGained});
-    chosen_.clear();
-    showChosen();
-    openNewPetPopup(
-        canvas(), newPet,
-        {.gained = words::kGained, .closeLabel = words::kOk, .onClose = [this] { reloadPets(); }});
+    api::announceIfRare(game_, newPet, {words::kWho, words::kStars, words::kGained});
+    startAnew();
+    openNewPetPopup(canvas(), newPet, {.gained = words::kGained, .closeLabel = words::kOk});
 }
 
 }  // namespace brimhold::heroes

@@ -16,8 +16,8 @@ public:
 
 private:
     void addPanel(const Canvas& window);
-    void showChosen();
-    void reloadPets();
+    void showPets();
+    void startAnew();
     void sortListed();
     void tapped(const Pet& pet);
     void chooseFirst(const Pet& pet);

@@ -9,14 +9,14 @@
 namespace brimhold::heroes {
 namespace {
 
-constexpr int kGlowFrames = 120;
-constexpr double kGlowRise = 0.01;  // in each frame, as is the next
-constexpr float kPetFade = 0.005F;
+constexpr Millis kMeltTime = 2000;
+constexpr double kBrightest = 1.2;  // The glow is full before the end.
+constexpr float kPetFade = 0.005F;  // In each frame.
 constexpr FallingSparkles kSparkles{.area = {-160, -70, 160, 70},
                                     .shortestFall = 40,
                                     .longestFall = 50,
                                     .perFrame = 2,
-                                    .frames = kGlowFrames};
+                                    .frames = 120};
 constexpr Millis kAfterBurst = 200;
 
 class Melting : public Widget {
@@ -30,18 +30,16 @@ public:
         blend = Blend::Add;
         glow_ = canvas().image("images/layer/frame_icon_composite_02.png", {}, {.alpha = 0});
         addFallingSparkles(canvas(), {}, kSparkles);
-        frames_ = scope().eachFrame([this] { step(); });
+        scope().animate({.time = kMeltTime,
+                         .onValue = [this](float share) { melt(share); },
+                         .onComplete = [this] { burst(); }});
     }
 
 private:
-    void step() {
+    void melt(float share) {
         drift(show_.left, 1);
         drift(show_.right, -1);
-        if (++frame_ > kGlowFrames) {
-            burst();
-            return;
-        }
-        const double level = std::min(frame_ * kGlowRise, 1.0);
+        const double level = std::min(share * kBrightest, 1.0);
         glow_->alpha =
             static_cast<float>(std::clamp(level + game_.random.real(-0.5, 0.5), 0.0, 1.0));
     }
@@ -54,7 +52,6 @@ private:
     }
 
     void burst() {
-        frames_.cancel();
         glow_.remove();
         playFlash(page_, show_.center);
         scope().after(kAfterBurst, [this] {
@@ -68,8 +65,6 @@ private:
     FusionShow show_;
     Handle<Group> blocker_;
     Handle<Image> glow_;
-    Task frames_;
-    int frame_ = 0;
 };
 
 }  // namespace

@@ -42,8 +42,7 @@ void addExperience(const Canvas& detail, const Pet& pet) {
 void NestPage::create() {
     const Canvas window = addHallPanel("images/menu/title_nest.png", HelpTopic::PetNest);
     const auto sort = [this] {
-        order_ = grid_->sortedBy() == SortButton::Grade ? PetOrder::ClassLevelUpgrade
-                                                        : PetOrder::LevelClassUpgrade;
+        order_ = grid_->order();
         showPets();
     };
     detail_ = window.group(kDetail, "pet_detail");

@@ -81,7 +81,7 @@ void addRow(const Canvas& row, const SummonOffer& offer, int eggs,
     limitHeight(*description, kDescriptionSize.height);
 
     const bool restricted = game.build.gachaVisible && offer.position == kRestrictedPosition;
-    if (const auto price = drawPrice(offer.spec, eggs); price && !restricted) {
+    if (const auto price = drawPrice(offer.spec, {.eggs = eggs}); price && !restricted) {
         addMoneyButton(row, *price, [onDraw, eggs] { onDraw({.eggs = eggs}); });
     }
     if (offer.spec.use_ticket > 0) {

@@ -8,7 +8,6 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
-#include "heroes/pet/rare_notice.h"
 #include "heroes/pet/summon/batch_popup.h"
 #include "heroes/pet/summon/hatch_show.h"
 #include "heroes/pet/summon/offer_card.h"
@@ -92,13 +91,13 @@ void SummonPage::showTickets() {
         box.image("images/icon/box_pet_tickets.png");
         box.image(counter.picture, kTicketPicture);
         box.text(
-            countTickets(game_.data, counter.item_idx), kTicketCountEnd,
+            game_.data.items.itemNumCheck(counter.item_idx), kTicketCountEnd,
             {.size = 26, .bold = true, .align = Align::Right, .fill = eggGradient(counter.egg)});
     }
 }
 
 void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
-    const std::optional<Price> money = moneyFor(offer.spec, draw);
+    const std::optional<Price> money = drawPrice(offer.spec, draw);
     const std::string cost =
         money ? game_.texts(priceText(money->currency), numberFormat(money->amount))
               : ticketName(game_.data.specs, offer.spec);
@@ -107,12 +106,11 @@ void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
 }
 
 void SummonPage::summon(const SummonOffer& offer, Draw draw) {
-    if (!hasRoomInNest(game_.data, draw.eggs)) {
+    if (game_.data.pets.count() + draw.eggs > game_.data.player->nest_slot) {
         game_.popups.notice(words::kNestFull);
         return;
     }
-    const std::optional<Price> money = moneyFor(offer.spec, draw);
-    if (money ? !hasMoney(*money) : !hasTickets(offer.spec, draw.eggs)) {
+    if (!canPayFor(offer.spec, draw)) {
         return;
     }
     game_.sound.ePlay("summons");
@@ -122,33 +120,28 @@ void SummonPage::summon(const SummonOffer& offer, Draw draw) {
                     });
 }
 
-// This and the next tell the player what is lacking.
-bool SummonPage::hasTickets(const PetGachaSpec& offer, int eggs) {
-    if (countTickets(game_.data, offer.use_ticket) >= eggs) {
-        return true;
-    }
-    game_.popups.notice(ticketName(game_.data.specs, offer) + game_.texts(words::kLacking));
-    return false;
-}
-
-bool SummonPage::hasMoney(const Price& price) {
-    if (price.currency == Currency::Gold || price.currency == Currency::Ruby) {
+// If not, it tells the player what is lacking.
+bool SummonPage::canPayFor(const PetGachaSpec& offer, Draw draw) {
+    const std::optional<Price> money = drawPrice(offer, draw);
+    if (money && (money->currency == Currency::Gold || money->currency == Currency::Ruby)) {
         return affordOrOfferShop(
-            game_, scope(), price,
-            price.currency == Currency::Gold ? words::kTooLittleGold : words::kTooFewRubies);
+            game_, scope(), *money,
+            money->currency == Currency::Gold ? words::kTooLittleGold : words::kTooFewRubies);
     }
-    if (canAfford(game_, price)) {
-        return true;
+    const bool enough = money ? canAfford(game_, *money)
+                              : game_.data.items.itemNumCheck(offer.use_ticket) >= draw.eggs;
+    if (!enough) {
+        const std::string lacking = money ? rewardLabel(game_, {rewardTypeOf(money->currency)})
+                                          : ticketName(game_.data.specs, offer);
+        game_.popups.notice(lacking + game_.texts(words::kLacking));
     }
-    game_.popups.notice(rewardLabel(game_, {rewardTypeOf(price.currency)}) +
-                        game_.texts(words::kLacking));
-    return false;
+    return enough;
 }
 
 void SummonPage::hatch(Egg egg, const std::vector<Pet>& pets, bool batch) {
     showTickets();
     for (const Pet& pet : pets) {
-        announceIfRare(game_, pet, {words::kWho, words::kStars, words::kGained});
+        api::announceIfRare(game_, pet, {words::kWho, words::kStars, words::kGained});
     }
     playHatchShow(game_, egg, scope().guard([this, pets, batch] {
         if (batch) {

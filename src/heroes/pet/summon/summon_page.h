@@ -16,8 +16,7 @@ private:
     void showTickets();
     void confirm(const SummonOffer& offer, Draw draw);
     void summon(const SummonOffer& offer, Draw draw);
-    bool hasTickets(const PetGachaSpec& offer, int eggs);
-    bool hasMoney(const Price& price);
+    bool canPayFor(const PetGachaSpec& offer, Draw draw);
     void hatch(Egg egg, const std::vector<Pet>& pets, bool batch);
 
     Canvas tickets_;

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "common/flows/offer_shop.h"
-#include "core/numbers.h"
 #include "data/player_data.h"
 #include "heroes/pet/api.h"
 #include "heroes/pet/widgets/pet_tile.h"
@@ -28,9 +27,31 @@ constexpr Point kLevelButton{920, 246};
 constexpr float kFrameScale = 0.9F;
 constexpr float kEmptyCellAlpha = 0.25F;
 
+// Within a cell.
+constexpr Point kTeamTag{-33, 23};
+// Each of two tags moves this far aside.
+constexpr Point kTagShift{0, 10};
+constexpr Point kNewTag{33, 36};  // Below the tick of a marked tile.
+
+// Says on a tile that the pet is in the party, in the arena team, or new.
+void addPetTags(const Canvas& tile, const Pet& pet) {
+    const bool inParty = isFormationPet(tile.game().data, pet);
+    const Point shift = inParty && pet.is_arena ? kTagShift : Point{};
+    if (inParty) {
+        tile.image("images/icon/text_arrange_battle.png", kTeamTag - shift);
+    }
+    if (pet.is_arena) {
+        tile.image("images/icon/text_arrange_arena.png", kTeamTag + shift);
+    }
+    if (pet.isnew) {
+        tile.image("images/icon/text_new.png", kNewTag);
+    }
+}
+
 }  // namespace
 
-PetGrid::PetGrid(Game& game, PetGridOptions options) : Widget(game), options_(std::move(options)) {
+PetGrid::PetGrid(Game& game, PetGridOptions options)
+    : Widget(game), options_(std::move(options)), order_(options_.byGrade) {
     const Box area = Box::at(kListOrigin, {kListWidth, options_.height});
     const Box ground = area.grown(kPanelMargin);
     const Box gap{kLeftPanelEnd, ground.top + kCornerSize, area.left, ground.bottom - kCornerSize};
@@ -97,13 +118,13 @@ std::vector<Pet> PetGrid::marked() const {
 }
 
 void PetGrid::showSortButtons() {
-    const auto addButton = [this](SortButton button, std::string_view key, Point at) {
-        if (button == sortedBy_) {
+    const auto addButton = [this](PetOrder order, std::string_view key, Point at) {
+        if (order == order_) {
             sortButtons_.image(fmt::format("images/button/button_inven_{}.png", key), at);
             return;
         }
-        const auto sort = [this, button] {
-            sortedBy_ = button;
+        const auto sort = [this, order] {
+            order_ = order;
             showSortButtons();
             options_.onSort();
         };
@@ -111,8 +132,8 @@ void PetGrid::showSortButtons() {
                                  {.name = fmt::format("sort_by_{}", key)});
     };
     sortButtons_->removeChildren();
-    addButton(SortButton::Grade, "grade", kGradeButton);
-    addButton(SortButton::Level, "level", kLevelButton);
+    addButton(options_.byGrade, "grade", kGradeButton);
+    addButton(options_.byLevel, "level", kLevelButton);
 }
 
 void PetGrid::addPetCell(const Pet& pet) {

@@ -10,8 +10,6 @@
 
 namespace brimhold::heroes {
 
-enum class SortButton { Grade, Level };
-
 struct ExtensionOffer {
     std::array<TextId, 2> question;  // Its first line takes the price.
     TextId tooFewRubies;
@@ -21,6 +19,9 @@ struct ExtensionOffer {
 struct PetGridOptions {
     float height = 480;
     ExtensionOffer extension;
+    // What the two sort buttons choose. The first holds from the start.
+    PetOrder byGrade = PetOrder::ClassLevelUpgrade;
+    PetOrder byLevel = PetOrder::LevelClassUpgrade;
     std::function<void(const Pet&)> onTap;
     // Both are to call show() again.
     Action onSort;
@@ -40,7 +41,7 @@ public:
     // In the order of the grid.
     std::vector<Pet> marked() const;
 
-    SortButton sortedBy() const { return sortedBy_; }
+    PetOrder order() const { return order_; }
 
 private:
     struct Cell {
@@ -57,7 +58,7 @@ private:
     Handle<Image> addFrame(std::string_view image, const Cell& cell);
 
     PetGridOptions options_;
-    SortButton sortedBy_ = SortButton::Grade;
+    PetOrder order_;
     int capacity_ = 0;
     std::vector<Cell> cells_;
     Handle<TapList> list_;

@@ -39,6 +39,15 @@ constexpr Point kNewName{0, 92};
 constexpr Point kNewGained{0, 128};
 constexpr Point kNewButton{0, 188};
 
+// The figure stands on the position.
+void addFigure(const Canvas& parent, const PetSpec& kind, Point ground) {
+    const auto figure = parent.serverImage(kind.img + "_1.png", ground + kFigureMargin,
+                                           {.anchor = anchor::kBottom});
+    const float classScale = kind.pet_class >= kTopPetClass ? kTopClassScale : 1;
+    figure->setScale(std::min(classScale, kWidestFigure / std::max(figure->width(), 1.0F)));
+    figure->touchable = false;
+}
+
 Canvas addBox(const Canvas& sheet, Point at, TextId label) {
     const Canvas box = sheet.group(at);
     box.image("images/icon/box_pet_value.png");
@@ -75,18 +84,6 @@ std::string nameLine(const Pet& pet, const PetSpec& kind, std::string_view upgra
 
 }  // namespace
 
-void addPetFigure(const Canvas& parent, const Pet& pet, Point ground) {
-    const PetSpec* kind = parent.game().data.specs.getPetInfo(pet.pet_index);
-    if (kind == nullptr) {
-        return;
-    }
-    const auto figure = parent.serverImage(kind->img + "_1.png", ground + kFigureMargin,
-                                           {.anchor = anchor::kBottom});
-    const float classScale = kind->pet_class >= kTopPetClass ? kTopClassScale : 1;
-    figure->setScale(std::min(classScale, kWidestFigure / std::max(figure->width(), 1.0F)));
-    figure->touchable = false;
-}
-
 void drawPetSheet(const Canvas& sheet, const Canvas& page, const Pet& pet,
                   const PetSheetOptions& options) {
     const PetSpec* kind = sheet.game().data.specs.getPetInfo(pet.pet_index);
@@ -94,7 +91,7 @@ void drawPetSheet(const Canvas& sheet, const Canvas& page, const Pet& pet,
         return;
     }
     sheet.image("images/layer/image_pet_stage.png", kGround, {.anchor = {0.5, 0.86}});
-    addPetFigure(sheet, pet, kGround);
+    addFigure(sheet, *kind, kGround);
     addClassStars(sheet, kind->pet_class, kStars, {.pitch = kStarPitch});
     sheet.image("images/menu/box_pet_name.png");
     sheet.text(nameLine(pet, *kind, options.upgradeGap), {},
@@ -115,36 +112,35 @@ void openPetPopup(Game& game, const Pet& pet, const PetPopupOptions& options) {
                                         .name = "pet_popup"});
     const Canvas window = popup->window();
     drawPetSheet(window.group(kPopupSheet), popup->canvas(), pet, options.sheet);
-    const ButtonOptions closing{.sound = Click::Out, .name = "close"};
-    if (!options.onChoose) {
-        window.labelledButton({.text = options.closeLabel}, kPopupButtons, popup->closer(),
-                              closing);
-        return;
+    ButtonLabel closing{.text = options.closeLabel};
+    Point closingAt = kPopupButtons;
+    if (options.onChoose) {
+        const auto choose = [close = popup->closer(), onChoose = options.onChoose] {
+            close();
+            onChoose();
+        };
+        window.labelledButton({.text = options.chooseLabel}, kPopupButtons - kButtonShift, choose,
+                              {.name = "choose"});
+        closing.face = "button_127x43_orange";
+        closingAt = kPopupButtons + kButtonShift;
     }
-    const auto choose = [close = popup->closer(), onChoose = options.onChoose] {
-        close();
-        onChoose();
-    };
-    window.labelledButton({.text = options.chooseLabel}, kPopupButtons - kButtonShift, choose,
-                          {.name = "choose"});
-    window.labelledButton({.face = "button_127x43_orange", .text = options.closeLabel},
-                          kPopupButtons + kButtonShift, popup->closer(), closing);
+    window.labelledButton(closing, closingAt, popup->closer(),
+                          {.sound = Click::Out, .name = "close"});
 }
 
 void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOptions& options) {
     const auto popup =
         page->add<Modal>(page.game(), ModalOptions{.frame = "images/layer/pop_up_store.png",
                                                    .dim = options.dim,
-                                                   .onClose = options.onClose,
                                                    .name = "new_pet"});
     const Canvas window = popup->window();
     addTurningGlow(window, kNewGlow, {.alpha = 0.6F});
     window.image("images/icon/image_pet_shadow.png", kNewGround);
-    addPetFigure(window, pet, kNewGround);
     if (pet.pet_class <= kTopPetClass) {
         addClassStars(window, pet.pet_class, kNewStars, {.pitch = kStarPitch});
     }
     if (const PetSpec* kind = page.game().data.specs.getPetInfo(pet.pet_index)) {
+        addFigure(window, *kind, kNewGround);
         window.text(
             kind->pet_name, kNewName,
             {.size = 34, .bold = true, .fill = kPetNamePink, .maxWidth = kNameWidth, .outline = 2});

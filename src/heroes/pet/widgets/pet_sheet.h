@@ -6,9 +6,6 @@
 
 namespace brimhold::heroes {
 
-// The figure stands on the position. A kind that the game data lacks has none.
-void addPetFigure(const Canvas& parent, const Pet& pet, Point ground);
-
 struct PetSheetOptions {
     TextId skillLabel;
     TextId attackLabel;
@@ -36,7 +33,6 @@ struct NewPetPopupOptions {
     TextId gained;  // Follows the pet's name.
     TextId closeLabel;
     float dim = 0.5F;
-    Action onClose;
 };
 
 // Presents a pet that was just won.

@@ -4,17 +4,18 @@
 
 #include "common/heroes/pet_card.h"
 #include "data/player_data.h"
-#include "heroes/pet/rules.h"
 
 namespace brimhold::heroes {
 namespace {
 
-constexpr Point kTeamTag{-33, 23};
-// Each of two tags moves this far aside.
-constexpr Point kTagShift{0, 10};
-constexpr Point kNewTag{33, 36};  // Below the tick of a marked tile.
 constexpr Point kHintLine{0, 13};
 constexpr float kHintWidth = 104;
+
+// Within a box.
+constexpr Point kTermLabel{-86, 0};
+constexpr float kTermLabelWidth = 90;
+constexpr Point kTermEnd{86, 0};
+constexpr Point kCoin{-12, 0};
 
 }  // namespace
 
@@ -28,20 +29,6 @@ Canvas addPetTile(const Canvas& parent, const Pet& pet) {
                        .inUse = false,
                        .levelLabel = "Lv. ",
                        .name = fmt::format("pet_{}", pet.up_index)});
-}
-
-void addPetTags(const Canvas& tile, const Pet& pet) {
-    const bool inParty = isFormationPet(tile.game().data, pet);
-    const Point shift = inParty && pet.is_arena ? kTagShift : Point{};
-    if (inParty) {
-        tile.image("images/icon/text_arrange_battle.png", kTeamTag - shift);
-    }
-    if (pet.is_arena) {
-        tile.image("images/icon/text_arrange_arena.png", kTeamTag + shift);
-    }
-    if (pet.isnew) {
-        tile.image("images/icon/text_new.png", kNewTag);
-    }
 }
 
 PetSlot::PetSlot(Game& game, Point at, PetSlotOptions options)
@@ -62,6 +49,25 @@ void PetSlot::show(const Pet* pet) {
         tile_ = addPetTile(canvas(), *pet);
         canvas().button(tile_, onTap_, {.bounce = false});
     }
+}
+
+Handle<Text> addTermBox(const Canvas& parent, Point at, TextId label, std::string valueName) {
+    parent.image("images/icon/box_pet_term.png", at);
+    parent.text(
+        label, at + kTermLabel,
+        {.size = 20, .align = Align::Left, .fill = palette::kMuted, .maxWidth = kTermLabelWidth});
+    return parent.text("", at + kTermEnd,
+                       {.size = 23,
+                        .bold = true,
+                        .align = Align::Right,
+                        .fill = palette::kGold,
+                        .name = std::move(valueName)});
+}
+
+Handle<Text> addPriceBox(const Canvas& parent, Point at, TextId label) {
+    const Handle<Text> price = addTermBox(parent, at, label, "price");
+    parent.image("images/icon/box_gold.png", at + kCoin);
+    return price;
 }
 
 }  // namespace brimhold::heroes

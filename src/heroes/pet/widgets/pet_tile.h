@@ -1,4 +1,5 @@
-// A pet as it shows in a grid, and the slot into which one is put for enhancement or fusion.
+// A pet as it shows in a grid, the slot into which one is put for enhancement or fusion, and the
+// boxes for the terms.
 #pragma once
 
 #include "data/player/pets.h"
@@ -10,8 +11,6 @@ inline constexpr std::string_view kPetTileFrame = "images/icon/frame_brown.png";
 
 // Around the origin. It is named "pet_" and its up_index.
 Canvas addPetTile(const Canvas& parent, const Pet& pet);
-// Says on a tile that the pet is in the party, in the arena team, or new.
-void addPetTags(const Canvas& tile, const Pet& pet);
 
 struct PetSlotOptions {
     std::array<TextId, 2> hint;  // The two lines of an empty slot.
@@ -34,5 +33,10 @@ private:
     Canvas hint_;
     Canvas tile_;
 };
+
+// A label on a plate, and the text for its value, which is still empty.
+Handle<Text> addTermBox(const Canvas& parent, Point at, TextId label, std::string valueName);
+// The same for a price in gold.
+Handle<Text> addPriceBox(const Canvas& parent, Point at, TextId label);
 
 }  // namespace brimhold::heroes

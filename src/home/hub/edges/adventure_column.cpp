@@ -2,8 +2,8 @@
 
 #include "data/player_data.h"
 #include "engine/screen.h"
-#include "home/hub/menu_move.h"
 #include "home/rules/schedules.h"
+#include "shell/env.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/particles/particles.h"
@@ -75,7 +75,11 @@ void AdventureColumn::addRuins() {
 
 void AdventureColumn::addWorldMap() {
     swirl_ = canvas().image("images/icon/dungeon_icon.png", kWorldMap, {.swallow = true});
-    canvas().imageButton("images/icon/dungeon_bg.png", kWorldMap, [this] { openWorldMap(game_); },
+    const auto openLastRegion = [this] {
+        const Route regions[] = {route::Map{}, route::MapDesert{}, route::MapLorvan{}};
+        game_.navigation.movePage(regions[static_cast<int>(game_.env.mapMoveFlag) - 1], fade(0));
+    };
+    canvas().imageButton("images/icon/dungeon_bg.png", kWorldMap, openLastRegion,
                          {.sound = Click::Dungeon, .name = "world_map"});
 }
 

@@ -6,7 +6,6 @@
 #include "common/widgets/badges.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
-#include "home/hub/menu_move.h"
 #include "home/rules/marks.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
@@ -69,12 +68,11 @@ void BottomMenu::addBar() {
 }
 
 void BottomMenu::addIcons() {
-    const auto overlay = [this](const Route& page) {
-        return [this, page] { openMenuOverlay(game_, page); };
-    };
-    const auto openStore = [this] {
-        game_.sound.ePlay("Menu");
-        game_.navigation.openOverlay(route::Market{}, slideUp(200));
+    const auto overlay = [this](const Route& page, Millis slideTime = 300) {
+        return [this, page, slideTime] {
+            game_.sound.ePlay("Menu");
+            game_.navigation.openOverlay(page, slideUp(slideTime));
+        };
     };
     const auto openMissions = [this] {
         game_.sound.ePlay("Menu");
@@ -84,7 +82,8 @@ void BottomMenu::addIcons() {
     addIcon("images/icon/button_giftbox.png", kGiftBoxX, "gift_box", overlay(route::GiftBox{}));
     const auto inventory = addIcon("images/icon/icon_inventory.png", kInventoryX, "inventory",
                                    overlay(route::Inventory2{}));
-    const auto store = addIcon("images/icon/icon_store.png", kStoreX, "store", openStore);
+    const auto store =
+        addIcon("images/icon/icon_store.png", kStoreX, "store", overlay(route::Market{}, 200));
     addFriends();
     const auto achievements = addIcon("images/icon/achievement.png", kAchievementsX, "achievements",
                                       overlay(route::Achievements{}));
@@ -103,8 +102,10 @@ void BottomMenu::addFriends() {
         canvas().imageButton("zell_image/icon_friend_02.png", {kFriendsX, kIconsY},
                              [this] { offerAccountLink(game_); }, {.name = "friends"});
     } else {
-        addIcon("images/icon/icon_friend.png", kFriendsX, "friends",
-                [this] { enterBuilding(game_, route::FriendsZell{}); });
+        addIcon("images/icon/icon_friend.png", kFriendsX, "friends", [this] {
+            game_.sound.ePlay("Building");
+            game_.navigation.movePage(route::FriendsZell{}, fade(0));
+        });
     }
     canvas().image("images/icon/tag_friend_event.png", kEventTag);
 }

@@ -59,8 +59,9 @@ Handle<Sprite> playLoop(const Canvas& parent, Clock& clock, const SheetRef& shee
     const Sequence sequence{
         .start = loop.start,
         .count = loop.count,
-        .time = static_cast<Millis>(random.between(loop.shortest, loop.longest))};
-    const auto sprite = parent->add<Sprite>(clock, sheet, std::vector{sequence}, at);
+        .time = static_cast<Millis>(random.between(loop.shortest, loop.longest)),
+        .repeats = true};
+    const auto sprite = parent->add<Sprite>(clock, sheet, sequence, at);
     sprite->play();
     return sprite;
 }

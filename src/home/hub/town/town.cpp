@@ -2,20 +2,24 @@
 
 #include <fmt/format.h>
 
+#include "core/settings.h"
 #include "data/player_data.h"
+#include "data/specs/story_rules.h"
+#include "engine/device/device.h"
 #include "engine/screen.h"
-#include "home/hub/menu_move.h"
-#include "home/rewards/review_reward.h"
+#include "home/api.h"
 #include "home/rules/marks.h"
-#include "home/rules/unlocks.h"
 #include "shell/build.h"
 #include "shell/game.h"
+#include "shell/language/texts.h"
+#include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
 #include "shell/routes/heroes.h"
 #include "shell/routes/home.h"
 #include "shell/routes/items.h"
 #include "shell/routes/lobbies.h"
+#include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/base.h"
@@ -26,6 +30,7 @@ namespace words = text::base;
 
 struct Town::Site {
     struct Lock {
+        int chapter;  // That opens the building.
         // From the middle of the screen.
         Point icon;
         Point glow;
@@ -34,7 +39,6 @@ struct Town::Site {
         bool asksForReview = false;
     };
 
-    Building building;
     std::string_view name;  // Of the hit area, and in the file name of the plate.
     std::string_view page;
     Box area;
@@ -48,57 +52,55 @@ struct Town::Site {
 
 // The tutorial points at the buildings of one name in this order.
 const std::array<Town::Site, 6> Town::Site::kAll{{
-    {.building = Building::Stronghold,
-     .name = "stronghold",
+    {.name = "stronghold",
      .page = route::StrongHoldBase::kPage,
      .area = Box::around({140, 240}, {200, 160}),
      .plate = {0, 100},
      .tutoName = "build_all"},
-    {.building = Building::Arena,
-     .name = "arena",
+    {.name = "arena",
      .page = route::Arena::kPage,
      .area = Box::around({515, 150}, {200, 200}),
      .plate = {-20, 60},
      .tutoName = "build_all",
-     .lock = Lock{.icon = {25, -170},
+     .lock = Lock{.chapter = kArenaChapter,
+                  .icon = {25, -170},
                   .glow = {25, -170},
                   .refusal = words::kArenaLocked,
                   .opened = words::kArenaOpened,
                   .asksForReview = true}},
-    {.building = Building::HeroTower,
-     .name = "herotower",
+    {.name = "herotower",
      .page = route::HeroTower::kPage,
      .area = Box::around({710, 210}, {200, 200}),
      .plate = {0, 60},
      .tutoName = "build_all",
-     .lock = Lock{.icon = {240, -110},
+     .lock = Lock{.chapter = kHeroTowerChapter,
+                  .icon = {240, -110},
                   .glow = {235, -110},
                   .refusal = words::kHeroTowerLocked,
                   .opened = words::kHeroTowerOpened,
                   .asksForReview = true}},
-    {.building = Building::Forge,
-     .name = "forge",
+    {.name = "forge",
      .page = route::ForgeSetting::kPage,
      .area = Box::around({570, 410}, {200, 200}),
      .plate = {0, 70},
      .tutoName = "Smithy"},
-    {.building = Building::HeroHall,
-     .name = "herohall",
+    {.name = "herohall",
      .page = route::HeroTempleSetting2::kPage,
      .area = Box::around({292, 438}, {200, 200}),
      .plate = {0, 60},
      .tutoName = "HallofHero",
-     .lock = Lock{.icon = {-180, 100},
+     .lock = Lock{.chapter = kHeroHallChapter,
+                  .icon = {-180, 100},
                   .glow = {-190, 100},
                   .refusal = words::kHeroHallLocked,
                   .opened = words::kHeroHallOpened}},
-    {.building = Building::DragonHall,
-     .name = "dragon_hall",
+    {.name = "dragon_hall",
      .page = route::PetPosition::kPage,
      .area = Box::around({325, 160}, {130, 150}),
      .plate = {0, 70},
      .sound = Click::Open,
-     .lock = Lock{.icon = {-150, -150},
+     .lock = Lock{.chapter = kDragonHallChapter,
+                  .icon = {-150, -150},
                   .glow = {-170, -130},
                   .refusal = {&words::kDragonHallLocked, 1},
                   .opened = words::kDragonHallOpened}},
@@ -109,6 +111,19 @@ namespace {
 constexpr Point kHireMark{378, 482};
 constexpr float kHireMarkScale = 0.75F;
 constexpr Point kExplorationTag{140, 300};
+
+// For a review in the game's store, whose page the link server knows.
+void offerReviewReward(Game& game, Scope& scope) {
+    const auto thank = [&game](const api::ReviewReply& reply) {
+        game.device.openUrl(game.settings.link_server_url + "/review");
+        game.popups.notice(game.texts(words::kAfterReviewTextArr[0]) + reply.msg +
+                           game.texts(words::kAfterReviewTextArr[1]));
+    };
+    if (!game.data.player->review_yn) {
+        game.popups.confirm(scope, words::kAfterReviewMent,
+                            [&game, &scope, thank] { api::reviewReward(game, scope, thank); });
+    }
+}
 
 }  // namespace
 
@@ -125,15 +140,16 @@ Town::Town(Game& game)
 }
 
 void Town::showLocks(int justOpened, const Canvas& stage) {
+    const int open = justOpened != 0 ? justOpened : openChapters_;
     for (std::size_t i = 0; i < signs_.size(); ++i) {
         const Site& site = Site::kAll[i];
         if (!site.lock) {
             continue;
         }
-        const LockLook look = lockLook(site.building, openChapters_, justOpened);
-        signs_[i].plate->visible = look == LockLook::Open;
-        signs_[i].lock->visible = look != LockLook::Open;
-        if (look == LockLook::Opening) {
+        const bool opens = justOpened == site.lock->chapter;
+        signs_[i].plate->visible = !opens && open >= site.lock->chapter;
+        signs_[i].lock->visible = !signs_[i].plate->visible;
+        if (opens) {
             playUnlock(stage, scope(), signs_[i], site.lock->opened,
                        [this, &site] { afterUnlock(site); });
         }
@@ -155,7 +171,7 @@ void Town::addSite(const Site& site) {
     BuildingSigns& signs = signs_.emplace_back();
     signs.plate = canvas().image(fmt::format("images/menu/name_{}.png", site.name),
                                  site.area.center() + site.plate);
-    if (site.building == Building::HeroHall) {
+    if (site.page == route::HeroTempleSetting2::kPage) {
         heroHallPlate_ = signs.plate;
     }
     if (site.lock) {
@@ -167,11 +183,12 @@ void Town::addSite(const Site& site) {
 }
 
 void Town::visit(const Site& site) {
-    if (!isOpen(site.building, openChapters_) && !game_.build.emulCheck) {
+    if (site.lock && openChapters_ < site.lock->chapter && !game_.build.emulCheck) {
         game_.popups.notice(site.lock->refusal);
         return;
     }
-    enterBuilding(game_, Route::named(site.page));
+    game_.sound.ePlay("Building");
+    game_.navigation.movePage(Route::named(site.page), fade(0));
 }
 
 void Town::afterUnlock(const Site& site) {

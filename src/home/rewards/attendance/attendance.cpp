@@ -2,8 +2,7 @@
 
 #include "data/player_data.h"
 #include "home/api.h"
-#include "home/rewards/attendance/month_board.h"
-#include "home/rewards/attendance/week_board.h"
+#include "home/rewards/attendance/boards.h"
 #include "shell/game.h"
 
 namespace brimhold::home {

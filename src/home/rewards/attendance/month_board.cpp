@@ -1,8 +1,6 @@
-#include "home/rewards/attendance/month_board.h"
-
 #include "common/widgets/reward_icon.h"
 #include "core/text/text.h"
-#include "home/rewards/attendance/board_parts.h"
+#include "home/rewards/attendance/boards.h"
 #include "shell/language/texts.h"
 #include "texts/base.h"
 

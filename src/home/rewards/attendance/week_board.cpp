@@ -1,7 +1,5 @@
-#include "home/rewards/attendance/week_board.h"
-
 #include "common/widgets/reward_icon.h"
-#include "home/rewards/attendance/board_parts.h"
+#include "home/rewards/attendance/boards.h"
 #include "shell/language/texts.h"
 #include "shell/toolkit/sheets.h"
 #include "texts/base.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "combat/presentation/status_visuals.h"
 #include "core/numbers.h"
 #include "legacy/battle/rules/effects.h"
 #include "legacy/battle/view/signs.h"

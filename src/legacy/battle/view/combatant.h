@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "combat/presentation/presentation.h"
+#include "combat/presentation/status_visuals.h"
 #include "combat/units/effect_icons.h"
 #include "legacy/battle/rules/fighter.h"
 #include "legacy/battle/view/body.h"

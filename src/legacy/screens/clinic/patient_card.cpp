@@ -132,8 +132,9 @@ void PatientCard::showCure(const Cure& cure, Action onEnd) {
     const Sequence pulse{
         .start = sheet->getFrameIndex(isFree ? "icon_cross_green_01" : "icon_cross_red_01"),
         .count = kCrossFrames,
-        .time = kCrossTime};
-    add<Sprite>(game_.engine.clock, sheet, std::vector{pulse}, kCross)->play();
+        .time = kCrossTime,
+        .repeats = true};
+    add<Sprite>(game_.engine.clock, sheet, pulse, kCross)->play();
 }
 
 }  // namespace brimhold::legacy

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "common/widgets/bare_touch.h"
+#include "common/widgets/press.h"
 #include "engine/input/touch.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"

@@ -1,30 +1,30 @@
-#include "combat/presentation/golem/phased_skill.h"
+#include "combat/presentation/golem_skill.h"
 
 #include "combat/rules/codes.h"
 
 namespace brimhold::combat {
 
-PhasedSkill::PhasedSkill(CombatEngine& engine) : engine_(engine) {
+GolemSkill::GolemSkill(CombatEngine& engine) : engine_(engine) {
     touchable = false;
 }
 
-void PhasedSkill::enter(Phase phase, double length) {
+void GolemSkill::enter(Phase phase, double length) {
     phase_ = phase;
     clock_ = 0;
     length_ = length;
 }
 
-void PhasedSkill::launch(double length) {
+void GolemSkill::launch(double length) {
     enter(Phase::Charge, length);
     beginCharge(length);
 }
 
-void PhasedSkill::explode(double length) {
+void GolemSkill::explode(double length) {
     enter(Phase::Release, length);
     beginRelease(length);
 }
 
-void PhasedSkill::update(double step) {
+void GolemSkill::update(double step) {
     dt_ = step;
     if (!isIdle() && clock_ < length_) {
         const auto progress = static_cast<float>(clock_ / length_);
@@ -52,7 +52,7 @@ Handle<GolemSkill> newGolemSkill(CombatEngine& engine, Group& parent, int s_skil
         case skill_number::kMagneticBlast:
             return getEMP(engine, parent);
         default:
-            return parent.add<PhasedSkill>(engine);
+            return parent.add<GolemSkill>(engine);
     }
 }
 

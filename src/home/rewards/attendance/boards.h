@@ -1,4 +1,4 @@
-// What the two attendance boards have in common.
+// The two attendance boards, and what they have in common.
 #pragma once
 
 #include <string>
@@ -8,6 +8,11 @@
 #include "shell/popups/modal.h"
 
 namespace brimhold::home {
+
+// Of seven days in a row that scrolls.
+void openWeekBoard(const Canvas& layer, const Calendar& calendar);
+// Of a whole month, as a grid.
+void openMonthBoard(const Canvas& layer, const Calendar& calendar);
 
 Handle<Modal> openBoard(const Canvas& layer, std::string frame);
 void addBoardTitle(const Canvas& window, const Words& title, Point at);

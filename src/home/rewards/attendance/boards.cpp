@@ -1,4 +1,4 @@
-#include "home/rewards/attendance/board_parts.h"
+#include "home/rewards/attendance/boards.h"
 
 #include <fmt/format.h>
 
