@@ -115,6 +115,7 @@ TEST_F(ReplayTest, EveryWayOutOfAReplayEndsItForGood) {
 
 TEST_F(BeginnerTest, EveryRefusedNameGivesTheFieldBack) {
     reachTheNickname();
+    play("back\nwait node exit_popup\nback\nwait no node exit_popup");
     offer("");
     answer(words::kEnterName);
     offer("Sir Kay");

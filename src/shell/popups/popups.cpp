@@ -155,6 +155,9 @@ void Popups::openExitPopup() {
         return;
     }
     namespace words = text::lib_tovik;
+    if (Editor* editor = game_.engine.input.editor()) {
+        typing_ = *editor;
+    }
     const Dialog dialog = addDialog(game_, "exit_popup", words::kBrimholdQuit, {.size = 24});
     exitPopup_ = dialog.popup;
 
@@ -179,6 +182,9 @@ void Popups::openExitPopup() {
 bool Popups::closeExitPopup() {
     const bool wasOpen = static_cast<bool>(exitPopup_);
     exitPopup_.remove();
+    if (const Handle<Editor> editor = std::exchange(typing_, nullptr)) {
+        game_.engine.input.setEditor(editor);
+    }
     return wasOpen;
 }
 

@@ -12,6 +12,7 @@
 
 namespace brimhold {
 
+class Editor;
 class Group;
 struct Game;
 
@@ -60,6 +61,7 @@ private:
     Game& game_;
     Handle<Group> popup_;
     Handle<Group> exitPopup_;
+    Handle<Editor> typing_;  // Has the keyboard again when the offer to quit is closed.
     Handle<Group> fatalPopup_;
     Action onDismiss_;
 };
