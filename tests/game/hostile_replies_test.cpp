@@ -125,6 +125,9 @@ TEST_P(HostileReplies, NeverCrashHangOrWriteElsewhere) {
             std::erase(scripts, script);
         }
     }
+    if (!kOnlyPaths.empty() && saboteur.casesTried() == 0) {
+        GTEST_SKIP() << "No play of this folder asked for " << kOnlyPaths;
+    }
     EXPECT_GT(saboteur.casesTried(), 0);
     std::cout << folder << ": " << saboteur.summary() << '\n';
 }
