@@ -9,9 +9,9 @@
 namespace brimhold {
 namespace {
 
-// From this size on it is a background: its strips keep every processor busy, and several at a time
-// would need too much memory.
-constexpr float kBackgroundPixels = 2'500'000;
+// From this size on, a little more than a whole window's, a picture is read alone: the strips of a
+// background keep every processor busy, and several at a time would need too much memory.
+constexpr float kBackgroundPixels = 2'100'000;
 
 }  // namespace
 

@@ -23,7 +23,8 @@ bool inUse(const TextureRef& texture, const SheetRef& sheet) {
 
 }  // namespace
 
-TextureRef Textures::load(const std::filesystem::path& file) {
+TextureRef Textures::load(const std::filesystem::path& file,
+                          const std::filesystem::path& original) {
     const auto known = entries_.find(file.native());
     // A page asks for hundreds.
     if (known != entries_.end() && !shipped_.empty() && file.native().starts_with(shipped_)) {
@@ -40,7 +41,7 @@ TextureRef Textures::load(const std::filesystem::path& file) {
         missing_.report("picture", file.native());
         return nullptr;
     }
-    const auto doubled = withSuffix(file, "@2x" + file.extension().string());
+    const auto doubled = withSuffix(original, "@2x" + original.extension().string());
     const auto read = [&missing = missing_](const std::filesystem::path& chosen) {
         Pixels pixels = readPicture(chosen);
         if (pixels.empty()) {
@@ -48,12 +49,15 @@ TextureRef Textures::load(const std::filesystem::path& file) {
         }
         return pixels;
     };
-    const auto source = [file, doubled, read](Detail detail) {
-        Pixels pixels = read(detail == Detail::Double ? doubled : file);
-        if (pixels.empty() && detail == Detail::Double) {
-            pixels = read(file);
+    // Whether the two are equal is found out here, since reading happens on several processors.
+    const auto source = [file, original, doubled, read](Detail detail) {
+        if (detail == Detail::Double &&
+            (original == file || files::read(original) == files::read(file))) {
+            if (Pixels pixels = read(doubled); !pixels.empty()) {
+                return pixels;
+            }
         }
-        return pixels;
+        return read(file);
     };
     dropUnused();
     Entry& entry = entries_[file.native()];

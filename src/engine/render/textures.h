@@ -20,7 +20,9 @@ public:
     // A PNG or JPEG file; NAME@2x.png beside it serves large windows. A file that has changed is
     // read anew, unless it is the program's own. One that is missing or damaged is reported and
     // gives null, which draws nothing.
-    TextureRef load(const std::filesystem::path& file);
+    TextureRef load(const std::filesystem::path& file) { return load(file, file); }
+    // A download has no NAME@2x.png. The one beside `original` serves as long as the two are equal.
+    TextureRef load(const std::filesystem::path& file, const std::filesystem::path& original);
 
     // A picture with its frame table NAME.frames.tsv beside it. Never null.
     SheetRef sheet(const std::filesystem::path& file);

@@ -27,14 +27,12 @@ void Video::play() {
     if (over_ || playing()) {
         return;
     }
-    if (pictures_) {
-        sound_->setPaused(false);
-    } else if (!open()) {
-        over_ = true;
-        scope_.after(0, [this] { fail("the movie cannot be opened"); });
-        return;
+    sound_->setPaused(false);
+    if (!pictures_ && !opening_.valid()) {
+        // To open a movie takes longer than a frame may.
+        opening_ = std::async(std::launch::async, PictureStream::open, options_.file);
     }
-    ticker_ = scope_.eachFrame([this] { advance(); });
+    ticker_ = scope_.eachFrame([this] { pictures_ ? advance() : begin(); });
 }
 
 void Video::pause() {
@@ -42,19 +40,20 @@ void Video::pause() {
     sound_->setPaused(true);
 }
 
-bool Video::open() {
-    pictures_ = PictureStream::open(options_.file);
+void Video::begin() {
+    pictures_ = opening_.get();
     if (!pictures_) {
-        return false;
+        over_ = true;
+        pause();
+        fail("the movie cannot be opened");
+        return;
     }
     screen_ = std::make_shared<Texture>(pictures_->blankPicture());
     setTexture(screen_);
-    fresh_ = pictures_->advanceTo(0);
     if (pictures_->hasSound()) {
         sound_ = engine_.audio.loadMusic(options_.file);
         sound_->play(0);
     }
-    return true;
 }
 
 void Video::advance() {

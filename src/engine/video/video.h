@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <future>
 #include <memory>
 #include <string>
 
@@ -40,12 +41,13 @@ protected:
     void paint(DrawList& list, const PaintState& state) const override;
 
 private:
-    bool open();
+    void begin();
     void advance();
     void fail(const std::string& message);
 
     Engine& engine_;
     VideoOptions options_;
+    std::future<std::unique_ptr<PictureStream>> opening_;
     std::unique_ptr<PictureStream> pictures_;
     std::shared_ptr<Texture> screen_;
     // Silent for a movie without sound.

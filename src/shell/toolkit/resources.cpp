@@ -24,12 +24,13 @@ std::filesystem::path below(std::filesystem::path folder, std::string_view path)
     return folder;
 }
 
-TextureRef load(Engine& engine, const std::filesystem::path& file, std::string_view name) {
+TextureRef load(Engine& engine, std::string_view name, const std::filesystem::path& file,
+                const std::filesystem::path& original) {
     if (file.empty()) {
         engine.missing.report("picture", name);
         return nullptr;
     }
-    return engine.textures.load(file);
+    return engine.textures.load(file, original);
 }
 
 }  // namespace
@@ -37,14 +38,13 @@ TextureRef load(Engine& engine, const std::filesystem::path& file, std::string_v
 Resources::Resources(Game& game) : game_(game), downloads_(game) {}
 
 TextureRef Resources::picture(std::string_view path) const {
-    return load(game_.engine, pictureFile(path), path);
+    const std::filesystem::path file = pictureFile(path);
+    return load(game_.engine, path, file, file);
 }
 
 TextureRef Resources::serverPicture(std::string_view name) const {
-    const std::filesystem::path file = serverPictureFile(name);
-    const auto shipped = files::inFolder(game_.settings.resource_dir / kShippedServerArt, name);
-    const bool takesShipped = shipped && file != *shipped && isSharperTwin(*shipped, file);
-    return load(game_.engine, takesShipped ? *shipped : file, name);
+    return load(game_.engine, name, serverPictureFile(name),
+                game_.settings.resource_dir / kShippedServerArt / name);
 }
 
 SheetRef Resources::sheet(std::string_view path) const {
@@ -64,19 +64,6 @@ std::filesystem::path Resources::serverPictureFile(std::string_view name) const 
     const auto folder = fileCheckfcn(name) ? game_.folder.temporary()
                                            : game_.settings.resource_dir / kShippedServerArt;
     return files::inFolder(folder, name).value_or("");
-}
-
-bool Resources::isSharperTwin(const std::filesystem::path& shipped,
-                              const std::filesystem::path& download) const {
-    std::error_code error;
-    const auto [twin, isNew] = twins_.try_emplace(
-        {download.native(), std::filesystem::last_write_time(download, error)}, false);
-    if (isNew) {
-        const std::string doubled = shipped.stem().string() + "@2x" + shipped.extension().string();
-        twin->second = files::exists(shipped.parent_path() / doubled) &&
-                       files::read(shipped) == files::read(download);
-    }
-    return twin->second;
 }
 
 bool Resources::fileExist(std::string_view name, Folder folder) const {

@@ -51,14 +51,8 @@ public:
     std::string boldFont;
 
 private:
-    // A download brings no doubled picture. That of the shipped copy fits where the two are equal.
-    bool isSharperTwin(const std::filesystem::path& shipped,
-                       const std::filesystem::path& download) const;
-
     Game& game_;
     mutable DownloadedPictures downloads_;
-    // What came out of comparing a download, by its path and time.
-    mutable std::map<std::pair<std::string, std::filesystem::file_time_type>, bool> twins_;
     std::map<std::string, SheetRef> preloaded_;
 };
 

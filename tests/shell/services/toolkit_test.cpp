@@ -129,12 +129,13 @@ TEST_F(ToolkitTest, TextsFollowTheLanguagesFactorAndTheirAlignment) {
 
 TEST_F(ToolkitTest, ADownloadStaysSharpWhileItEqualsTheShippedPicture) {
     const auto shipped = game().settings.resource_dir / "images/downLoadImg";
-    const auto detailAfterDownloading = [&](const char* source) {
+    const auto sharpnessAfterDownloading = [&](const char* source) {
         files::write(game().folder.temporary() / "P_W1_9.png", *files::read(shipped / source));
-        return game().resources.serverPicture("P_W1_9.png")->detailFor(2, true);
+        const TextureRef picture = game().resources.serverPicture("P_W1_9.png");
+        return picture->read(Detail::Double).width / picture->size().width;
     };
-    EXPECT_EQ(detailAfterDownloading("P_W1_9.png"), Detail::Double);
-    EXPECT_EQ(detailAfterDownloading("P_M1_9.png"), Detail::Full);
+    EXPECT_EQ(sharpnessAfterDownloading("P_W1_9.png"), 2);
+    EXPECT_EQ(sharpnessAfterDownloading("P_M1_9.png"), 1);
 }
 
 TEST_F(ToolkitTest, DownloadedPicturesComeFirstAndNoNameLeavesItsFolder) {
