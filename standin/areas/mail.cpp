@@ -80,6 +80,8 @@ Json receive(Context& c) {
         if (gift.type != RewardType::Item) {
             reply.set("getItem", Json::list({gift.amount}));
         }
+    } else if (!c.account.mail.empty()) {
+        reply.set("msg", c.message("mail.stays"));
     }
     return reply.set("personal", personal(c));
 }

@@ -54,9 +54,10 @@ TEST_F(GiftBoxTest, EmptyingTheLastPageShowsTheOneBefore) {
 
 TEST_F(GiftBoxTest, AFullBagKeepsItemsInTheBox) {
     change([](Context& c) { c.account.p_inventory = 1; });
-    openWith({kGold, kStones});
+    openWith({kGold, kGold, kStones});
     play("tap cell_1/receive\nwait text \"bag is full\"\nback");
-    play("tap receive_all\nwait text \"1 / 200\"\ntap receive_all\nwait text \"bag is full\"");
+    play("tap receive_all\nwait text \"other gifts wait here\"\ntap button_ok");
+    play("wait text \"1 / 200\"\ntap receive_all\nwait text \"bag is full\"");
     EXPECT_EQ(server().requestCount(kGetMail), 1);
 }
 
