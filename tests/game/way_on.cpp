@@ -28,6 +28,7 @@ constexpr Millis kTurn = 550;
 constexpr Millis kGlance = 110;
 constexpr int kMostRestarts = 3;
 constexpr std::size_t kPagesOfATrail = 12;
+constexpr std::size_t kPagesOfALoop = 3;
 constexpr int kLongestTyping = 200;
 // After so many turns on one page the obvious ways have failed, and any button is worth a try.
 constexpr int kTurnsUntilGuessing = 8;
@@ -92,7 +93,11 @@ public:
 
     void takeTurn() {
         if (std::exchange(page_, driver_.page()) != driver_.page()) {
-            turnsHere_ = 0;
+            // To go back and forth between the same pages is no way on.
+            const auto recent = std::span(trail_).last(std::min(trail_.size(), kPagesOfALoop));
+            if (std::ranges::find(recent, page_) == recent.end()) {
+                turnsHere_ = 0;
+            }
             trail_.push_back(page_);
         }
         ++turnsHere_;
@@ -103,7 +108,9 @@ public:
         if (!driver_.game().tutorial.running() && tapIfOffered(driver_, "button_tutorial_skip")) {
             return;
         }
-        if (turnsHere_ > kTurnsUntilGuessing && random_.chance(0.5)) {
+        // Whoever turns back from the guide meets it again.
+        const bool following = driver_.game().tutorial.running();
+        if (turnsHere_ > kTurnsUntilGuessing && (following || random_.chance(0.5))) {
             if (!followGuide(driver_)) {
                 tapAnyButton(driver_, random_);
             }
