@@ -58,6 +58,17 @@ void tapAnyButton(Driver& driver, Random& random) {
     }
 }
 
+// The guide lets nothing through but a tap on what it points at.
+bool followGuide(Driver& driver) {
+    const std::vector<Node*> rings =
+        drive::nodesNamed(driver.engine(), "tutorial_page/image_circle");
+    if (rings.empty()) {
+        return false;
+    }
+    driver.tapAt(drive::visibleBox(driver.engine(), *rings.front()).center());
+    return true;
+}
+
 void enterNickname(Driver& driver) {
     Input& input = driver.engine().input;
     input.press(EditKey::End);
@@ -93,7 +104,9 @@ public:
             return;
         }
         if (turnsHere_ > kTurnsUntilGuessing && random_.chance(0.5)) {
-            tapAnyButton(driver_, random_);
+            if (!followGuide(driver_)) {
+                tapAnyButton(driver_, random_);
+            }
         } else if (!signingIn() || !signIn(driver_)) {
             driver_.engine().input.back();
         }

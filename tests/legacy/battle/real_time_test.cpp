@@ -116,14 +116,17 @@ TEST_F(LegacyRealTime, ASkillIsChosenAndAimedButDoesNothing) {
     for (int tries = 0; tries < 200; ++tries) {
         hero.checkSkill();
     }
+    // What it learns later does not change its choice.
+    hero.data.skillU = {strikeSkill(2)};
     ASSERT_TRUE(hero.skillWait);
+    EXPECT_EQ(hero.skillWait->s_skill, 13);
     EXPECT_TRUE(hero.useSkill(*hero.skillWait).empty());
     hero.data.s_acp.gauge = kFull;
     scene.runUntil([&] { return hero.isMotion; });
     EXPECT_THAT(hero.useSkill(*hero.skillWait), ElementsAre(&giant));
     scene.run(100);
     EXPECT_EQ(giant.data.s_hp.current, 900);
-    EXPECT_TRUE(hero.skillWait->s_delay.ready());
+    EXPECT_TRUE(hero.data.skillU.front().s_delay.ready());
 }
 
 }  // namespace

@@ -268,7 +268,7 @@ void RealTimeUnit::checkSkill() {
     const std::vector<RealTimeUnit*> allies = engine_.scene().getTarget(opposite(side));
     if (const Skill* skill = pickSkill(*this, Fighters(allies.begin(), allies.end()),
                                        kAutoAttackPercent, engine_.chance())) {
-        skillWait = skill;
+        skillWait = *skill;
     }
 }
 

@@ -31,7 +31,7 @@ public:
 
     const UnitType unitType;
     RealTimeUnit* target = nullptr;
-    const Skill* skillWait = nullptr;
+    std::optional<Skill> skillWait;
     bool attacking = false;  // From when the target came within reach until it is dropped.
     bool isStop = false;     // Must not walk.
     bool isMotion = false;   // Between the start of the attack's animation and its blow.
