@@ -88,10 +88,10 @@ TEST(EquipmentChanges, LeavesOutWhatIsBackWhereItWas) {
     EquipmentChanges changes;
     changes.addItemBeforeInfo({.idx = 1, .unit_index = 0});
     changes.addItemInfo({.idx = 1, .unit_index = 5});
-    EXPECT_EQ(changes.report(), R"([{"idx":1,"unit_index":5}])");
+    EXPECT_EQ(changes.report().dump(), R"([{"idx":1,"unit_index":5}])");
     changes.addItemBeforeInfo({.idx = 1, .unit_index = 5});
     changes.addItemInfo({.idx = 1, .unit_index = 0});
-    EXPECT_EQ(changes.report(), std::nullopt);
+    EXPECT_TRUE(changes.report().empty());
 }
 
 }  // namespace

@@ -83,7 +83,7 @@ protected:
         const Holdings held = holdingsOf(game().data);
         const bool wasLoggedIn = !game().data.heroes.all().empty();
         // Who wears what reaches the server only with the next request.
-        const bool withWearers = !game().data.equipmentChanges.report();
+        const bool withWearers = game().data.equipmentChanges.report().empty();
         driver().restartClient();
         playOnUntil(driver(), [this] { return driver().page() == route::Base::kPage; });
         const Holdings fresh = holdingsOf(game().data);

@@ -18,6 +18,8 @@ namespace words = text::battle;
 // From the middle of the screen.
 constexpr Box kVictoryGround{-200, -136, 200, 72};
 constexpr Box kDefeatGround{-310, -136, 310, 170};
+constexpr Point kRewardNote{0, -62};
+constexpr float kRewardNoteWidth = 360;
 constexpr Point kTale{0, -72};
 constexpr Point kBombTale{0, 142};
 constexpr float kTaleWidth = 590;
@@ -32,7 +34,10 @@ RaidResultPopup::RaidResultPopup(Game& game, Options options)
     : Widget(game), options_(std::move(options)) {
     frame_ = gameEnd(canvas(), {.n_result = options_.won ? Verdict::Win : Verdict::Lose,
                                 .ground = options_.won ? kVictoryGround : kDefeatGround});
-    if (!options_.won) {
+    if (options_.won) {
+        frame_.text(words::kRewardInMail, kRewardNote,
+                    {.size = 20, .fill = palette::kCream, .maxWidth = kRewardNoteWidth});
+    } else {
         addTale();
         addLossButtons();
     }

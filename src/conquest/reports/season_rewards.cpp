@@ -24,6 +24,8 @@ constexpr Point kOkButton{0, 208};
 
 constexpr float kRowPitch = 50;
 constexpr float kRowGap = 4;
+// On either side of a row. The scroll bar stands in it.
+constexpr float kRowMargin = 10;
 // From a row's left edge, or from its right.
 constexpr float kPlacesX = 66;
 constexpr float kPlacesWidth = 116;
@@ -37,7 +39,8 @@ bool isPersonal(const ConquerRewardSpec& band) {
     return band.scr_type == 1;
 }
 
-void drawBand(const Canvas& row, float width, const ConquerRewardSpec& band) {
+void drawBand(const Canvas& row, float columnWidth, const ConquerRewardSpec& band) {
+    const float width = columnWidth - 2 * kRowMargin;
     const float left = -width / 2;
     const bool isFirst = band.min_rank == 1;
     row.image(isFirst ? "images/layer/list_war_reward_1st.png" : "images/layer/list_war_reward.png",
@@ -72,7 +75,8 @@ Handle<TapList> addColumn(const Canvas& window, Box area, TextId head, std::stri
                 {.size = text_size::kLead, .bold = true, .fill = palette::kCream});
     return window->add<TapList>(
         window.game(),
-        TapListOptions{.area = area, .pitch = {0, kRowPitch}, .name = std::move(name)});
+        TapListOptions{
+            .area = area, .pitch = {0, kRowPitch}, .scrollBar = true, .name = std::move(name)});
 }
 
 }  // namespace

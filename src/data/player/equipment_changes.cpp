@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "core/json.h"
-
 namespace brimhold {
 
 void EquipmentChanges::addItemBeforeInfo(Wearer before) {
@@ -21,14 +19,14 @@ void EquipmentChanges::addItemInfo(Wearer now) {
     }
 }
 
-std::optional<std::string> EquipmentChanges::report() const {
+Json EquipmentChanges::report() const {
     Json changes = Json::list();
     for (const Wearer& now : changeItem_) {
         if (std::ranges::find(changeBefore_, now) == changeBefore_.end()) {
             changes.push(Json::object({{"idx", now.idx}, {"unit_index", now.unit_index}}));
         }
     }
-    return changes.empty() ? std::nullopt : std::optional(changes.dump());
+    return changes;
 }
 
 void EquipmentChanges::clear() {

@@ -1,10 +1,9 @@
 // Changes of who wears what that wait to be reported with the next request.
 #pragma once
 
-#include <optional>
-#include <string>
 #include <vector>
 
+#include "core/json.h"
 #include "core/numbers.h"
 
 namespace brimhold {
@@ -23,8 +22,8 @@ public:
     // Notes who wears an item now.
     void addItemInfo(Wearer now);
 
-    // The JSON text for a request's field "ci"; none when every item is back where it was.
-    std::optional<std::string> report() const;
+    // The list for a request's field "ci"; empty when every item is back where it was.
+    Json report() const;
     // To be called when the server has accepted a request.
     void clear();
 

@@ -27,8 +27,8 @@ void series(Fields& f, std::string_view stem, std::array<Value, Count>& values) 
 void UnitSpec::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, s_idx, s_name, s_full_name, s_desc, sort, s_open, s_term, s_gold,
                         s_honor, s_set_lv, s_set_ruby, s_img, s_image_num, s_class, s_job, s_sex,
-                        s_att_type, s_w_type, action_grp, s_att, s_def, s_hp, s_mp, s_cri, s_fatal,
-                        s_dodge, s_hit, s_acp, s_counter, s_up_att, s_up_def, s_up_hp, load_txt)
+                        s_att_type, action_grp, s_att, s_def, s_hp, s_mp, s_cri, s_fatal, s_dodge,
+                        s_hit, s_acp, s_counter, s_up_att, s_up_def, s_up_hp, load_txt)
     f.isOne("load_yn", load_yn);
     f.isOne("open_yn", open_yn);
     series(f, "s_skill", skills);
@@ -38,7 +38,7 @@ void SkillSpec::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, s_idx, s_skill, s_skill_lv, s_name, s_content, s_skill_img, s_cate1,
                         s_cate2, s_type, s_first_unit, s_targetnum, s_num, s_dmg, s_fixed_dmg, s_mp,
                         s_stat_per, s_dot, s_dot_per, s_con, s_acp, s_delay, s_learn_lv, s_gold,
-                        s_eff, p_eff)
+                        p_eff)
     wire::commaList(f, "s_stat_idx", s_stat_idx);
     s_num = std::min(s_num, kMostHits);
 }
@@ -46,7 +46,7 @@ void SkillSpec::fields(Fields& f) {
 void PetSkillSpec::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, skill_index, skill_level, skill_type, skill_img, skill_name, skill_desc,
                         cate1, cate2, first_unit, targetnum, num, dmg, fixed_dmg, con, acp,
-                        stat_per, delay, att_type, dot, dot_per)
+                        stat_per, delay, dot, dot_per)
     wire::commaList(f, "stat_idx", stat_idx);
     num = std::min(num, kMostHits);
 }
@@ -101,8 +101,8 @@ void EvolvePositionSpec::fields(Fields& f) {
 }
 
 void PetSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, pet_index, img, img_num, pet_name, pet_type, pet_class, skill1,
-                        action_grp, att, att_lv_per, att_up_per, sell_price, fusion_price)
+    BRIMHOLD_EACH_FIELD(f, pet_index, img, img_num, pet_name, pet_class, skill1, action_grp, att,
+                        att_lv_per, att_up_per, sell_price, fusion_price)
     img_num = std::min(img_num, kMostPetPictures);
 }
 
@@ -177,7 +177,7 @@ void ConquerRewardSpec::fields(Fields& f) {
 }
 
 void ConquerGuildFlagSpec::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, scgf_idx, flag_type, pattern_type, flag_name, img_name)
+    BRIMHOLD_EACH_FIELD(f, scgf_idx, flag_type, pattern_type, img_name)
 }
 
 void ConquerGuildSpec::fields(Fields& f) {

@@ -276,136 +276,39 @@ const DungeonSpec* Specs::getDungeon(int chapter) const {
     return withId(getDungeon(), &DungeonSpec::d_idx, chapter);
 }
 
-const std::vector<UnitSpec>& Specs::specUnitInfo() const {
-    return rows<UnitSpec>();
-}
-
-const std::vector<SkillSpec>& Specs::specSkillInfo() const {
-    return rows<SkillSpec>();
-}
-
-const std::vector<ShadowSpec>& Specs::getShadows() const {
-    return rows<ShadowSpec>();
-}
-
-const std::vector<EvolveSpec>& Specs::getEvolve() const {
-    return rows<EvolveSpec>();
-}
-
-const std::vector<EvolveStatSpec>& Specs::getEvolveStat() const {
-    return rows<EvolveStatSpec>();
-}
-
-const std::vector<EvolvePositionSpec>& Specs::getEvolvePosition() const {
-    return rows<EvolvePositionSpec>();
-}
-
-const std::vector<PetSpec>& Specs::getPetInfo() const {
-    return rows<PetSpec>();
-}
-
-const std::vector<PetSkillSpec>& Specs::getPetSkill() const {
-    return rows<PetSkillSpec>();
-}
-
-const std::vector<PetEnhanceSpec>& Specs::getPetEnhance() const {
-    return rows<PetEnhanceSpec>();
-}
-
-const std::vector<PetEnhanceEffectSpec>& Specs::getPetEnhanceEffect() const {
-    return rows<PetEnhanceEffectSpec>();
-}
-
-const std::vector<PetGachaSpec>& Specs::getPetGacha() const {
-    return rows<PetGachaSpec>();
-}
-
-const std::vector<PositionSpec>& Specs::getPosition_info() const {
-    return rows<PositionSpec>();
-}
-
-const std::vector<PositionLevelSpec>& Specs::getPositionLevel() const {
-    return rows<PositionLevelSpec>();
-}
-
-const std::vector<ItemSpec>& Specs::specItemInfo() const {
-    return rows<ItemSpec>();
-}
-
-const std::vector<ItemUpgradeSpec>& Specs::specUpgradeInfo() const {
-    return rows<ItemUpgradeSpec>();
-}
-
-const std::vector<ItemDesignSpec>& Specs::getDoanSpec() const {
-    return rows<ItemDesignSpec>();
-}
-
-const std::vector<ItemSpecialSpec>& Specs::getItemSpecial() const {
-    return rows<ItemSpecialSpec>();
-}
-
-const std::vector<JewelSpec>& Specs::specJewelInfo() const {
-    return rows<JewelSpec>();
-}
-
-const std::vector<DungeonSpec>& Specs::getDungeon() const {
-    return rows<DungeonSpec>();
-}
-
-const std::vector<TopStatSpec>& Specs::getTopStat() const {
-    return rows<TopStatSpec>();
-}
-
-const std::vector<NineInfoSpec>& Specs::getNineInfo() const {
-    return rows<NineInfoSpec>();
-}
-
-const std::vector<NineBossSpec>& Specs::getNineBoss() const {
-    return rows<NineBossSpec>();
-}
-
-const std::vector<DailyMissionSpec>& Specs::getDailyMissions() const {
-    return rows<DailyMissionSpec>();
-}
-
-const std::vector<TipSpec>& Specs::getTipInfo() const {
-    return rows<TipSpec>();
-}
-
-const std::vector<HelpSpec>& Specs::helpRows() const {
-    return rows<HelpSpec>();
-}
-
-const std::vector<TutorialPage>& Specs::tutorialRows() const {
-    return rows<TutorialPage>();
-}
-
-const std::vector<ConquerRewardSpec>& Specs::varnConquerReward() const {
-    return rows<ConquerRewardSpec>();
-}
-
-const std::vector<ConquerGuildFlagSpec>& Specs::specConquerGuildFlag() const {
-    return rows<ConquerGuildFlagSpec>();
-}
-
-const std::vector<ConquerGuildSpec>& Specs::specConquerGuild() const {
-    return rows<ConquerGuildSpec>();
-}
-
-const std::vector<ConquerSetInfoSpec>& Specs::getConquerSetInfo() const {
-    return rows<ConquerSetInfoSpec>();
-}
-
-const std::vector<ConquerQuarrySpec>& Specs::getConquerQuarry() const {
-    return rows<ConquerQuarrySpec>();
-}
-
-const std::vector<ConquerWallSpec>& Specs::getConquerWall() const {
-    return rows<ConquerWallSpec>();
-}
-
-const std::vector<ConquerMonsterSpec>& Specs::getConquerMonsterDepoly() const {
-    return rows<ConquerMonsterSpec>();
-}
+// The tables that the header hands out whole.
+template const std::vector<UnitSpec>& Specs::rows() const;
+template const std::vector<SkillSpec>& Specs::rows() const;
+template const std::vector<ShadowSpec>& Specs::rows() const;
+template const std::vector<EvolveSpec>& Specs::rows() const;
+template const std::vector<EvolveStatSpec>& Specs::rows() const;
+template const std::vector<EvolvePositionSpec>& Specs::rows() const;
+template const std::vector<PetSpec>& Specs::rows() const;
+template const std::vector<PetSkillSpec>& Specs::rows() const;
+template const std::vector<PetEnhanceSpec>& Specs::rows() const;
+template const std::vector<PetEnhanceEffectSpec>& Specs::rows() const;
+template const std::vector<PetGachaSpec>& Specs::rows() const;
+template const std::vector<PositionSpec>& Specs::rows() const;
+template const std::vector<PositionLevelSpec>& Specs::rows() const;
+template const std::vector<ItemSpec>& Specs::rows() const;
+template const std::vector<ItemUpgradeSpec>& Specs::rows() const;
+template const std::vector<ItemDesignSpec>& Specs::rows() const;
+template const std::vector<ItemSpecialSpec>& Specs::rows() const;
+template const std::vector<JewelSpec>& Specs::rows() const;
+template const std::vector<DungeonSpec>& Specs::rows() const;
+template const std::vector<TopStatSpec>& Specs::rows() const;
+template const std::vector<NineInfoSpec>& Specs::rows() const;
+template const std::vector<NineBossSpec>& Specs::rows() const;
+template const std::vector<DailyMissionSpec>& Specs::rows() const;
+template const std::vector<TipSpec>& Specs::rows() const;
+template const std::vector<HelpSpec>& Specs::rows() const;
+template const std::vector<TutorialPage>& Specs::rows() const;
+template const std::vector<ConquerRewardSpec>& Specs::rows() const;
+template const std::vector<ConquerGuildFlagSpec>& Specs::rows() const;
+template const std::vector<ConquerGuildSpec>& Specs::rows() const;
+template const std::vector<ConquerSetInfoSpec>& Specs::rows() const;
+template const std::vector<ConquerQuarrySpec>& Specs::rows() const;
+template const std::vector<ConquerWallSpec>& Specs::rows() const;
+template const std::vector<ConquerMonsterSpec>& Specs::rows() const;
 
 }  // namespace brimhold

@@ -28,74 +28,74 @@ public:
     // reads as empty and the next start fetches all tables again; the game cannot go on.
     std::function<void(const std::string& file)> onUnreadable;
 
-    const std::vector<UnitSpec>& specUnitInfo() const;
+    const auto& specUnitInfo() const { return rows<UnitSpec>(); }
     const UnitSpec* getSpecUnit(int s_idx) const;
-    const std::vector<SkillSpec>& specSkillInfo() const;
+    const auto& specSkillInfo() const { return rows<SkillSpec>(); }
     const SkillSpec* skillInfo(int skill, int level) const;
-    const std::vector<ShadowSpec>& getShadows() const;
+    const auto& getShadows() const { return rows<ShadowSpec>(); }
     const ActionGroup* actionGroup(int action_grp) const;
 
     // The three evolution tables are optional: without their files they are simply empty.
-    const std::vector<EvolveSpec>& getEvolve() const;
-    const std::vector<EvolveStatSpec>& getEvolveStat() const;
+    const auto& getEvolve() const { return rows<EvolveSpec>(); }
+    const auto& getEvolveStat() const { return rows<EvolveStatSpec>(); }
     const EvolveStatSpec* getEvolveStat(Job job, int step) const;
-    const std::vector<EvolvePositionSpec>& getEvolvePosition() const;
+    const auto& getEvolvePosition() const { return rows<EvolvePositionSpec>(); }
     // The row for the sum of a party's evolution steps; null for 0 and beyond the table.
     const EvolvePositionSpec* getEvolvePosition(int steps) const;
 
-    const std::vector<PetSpec>& getPetInfo() const;
+    const auto& getPetInfo() const { return rows<PetSpec>(); }
     const PetSpec* getPetInfo(int pet_index) const;
-    const std::vector<PetSkillSpec>& getPetSkill() const;
+    const auto& getPetSkill() const { return rows<PetSkillSpec>(); }
     const PetSkillSpec* getPetSkill(int level, int skill_index) const;
-    const std::vector<PetEnhanceSpec>& getPetEnhance() const;
-    const std::vector<PetEnhanceEffectSpec>& getPetEnhanceEffect() const;
-    const std::vector<PetGachaSpec>& getPetGacha() const;
+    const auto& getPetEnhance() const { return rows<PetEnhanceSpec>(); }
+    const auto& getPetEnhanceEffect() const { return rows<PetEnhanceEffectSpec>(); }
+    const auto& getPetGacha() const { return rows<PetGachaSpec>(); }
 
-    const std::vector<PositionSpec>& getPosition_info() const;
-    const std::vector<PositionLevelSpec>& getPositionLevel() const;
+    const auto& getPosition_info() const { return rows<PositionSpec>(); }
+    const auto& getPositionLevel() const { return rows<PositionLevelSpec>(); }
     // The gold that it costs to raise a slot from that level.
     std::optional<int> getPositionLevel(int level) const;
 
-    const std::vector<ItemSpec>& specItemInfo() const;
+    const auto& specItemInfo() const { return rows<ItemSpec>(); }
     // By place in the list, from 1, which is the item's id in a table without gaps.
     const ItemSpec* itemInfo(int id) const;
     // By the column item_idx.
     const ItemSpec* getItemSpec(int item_idx) const;
-    const std::vector<ItemUpgradeSpec>& specUpgradeInfo() const;
+    const auto& specUpgradeInfo() const { return rows<ItemUpgradeSpec>(); }
     const ItemUpgradeSpec* itemUpgradeSetting(ItemClass itemClass, int upgrade) const;
     // The percentage of its base values that an item has at a grade.
     std::optional<double> getGradeSpec(ItemClass itemClass, int upgrade) const;
-    const std::vector<ItemDesignSpec>& getDoanSpec() const;
+    const auto& getDoanSpec() const { return rows<ItemDesignSpec>(); }
     // The first design of that item id, as crafting sees it.
     const ItemDesignSpec* getDoanSpec(int d_item_idx) const;
     // The last design of that item id, as the item views see it.
     const ItemDesignSpec* designInfo(int d_item_idx) const;
-    const std::vector<ItemSpecialSpec>& getItemSpecial() const;
+    const auto& getItemSpecial() const { return rows<ItemSpecialSpec>(); }
     const ItemSpecialSpec* getItemSpecial(int special_index) const;
-    const std::vector<JewelSpec>& specJewelInfo() const;
+    const auto& specJewelInfo() const { return rows<JewelSpec>(); }
     // By place in the list, from 1.
     const JewelSpec* jewelInfo(int item_jc) const;
     // By the column j_idx.
     const JewelSpec* getjewelSpec(int j_idx) const;
 
-    const std::vector<DungeonSpec>& getDungeon() const;
+    const auto& getDungeon() const { return rows<DungeonSpec>(); }
     const DungeonSpec* getDungeon(int chapter) const;
-    const std::vector<TopStatSpec>& getTopStat() const;
-    const std::vector<NineInfoSpec>& getNineInfo() const;
-    const std::vector<NineBossSpec>& getNineBoss() const;
-    const std::vector<DailyMissionSpec>& getDailyMissions() const;
-    const std::vector<TipSpec>& getTipInfo() const;
+    const auto& getTopStat() const { return rows<TopStatSpec>(); }
+    const auto& getNineInfo() const { return rows<NineInfoSpec>(); }
+    const auto& getNineBoss() const { return rows<NineBossSpec>(); }
+    const auto& getDailyMissions() const { return rows<DailyMissionSpec>(); }
+    const auto& getTipInfo() const { return rows<TipSpec>(); }
     // The sources of the Guidance tables, which is where screens read them.
-    const std::vector<HelpSpec>& helpRows() const;
-    const std::vector<TutorialPage>& tutorialRows() const;
+    const auto& helpRows() const { return rows<HelpSpec>(); }
+    const auto& tutorialRows() const { return rows<TutorialPage>(); }
 
-    const std::vector<ConquerRewardSpec>& varnConquerReward() const;
-    const std::vector<ConquerGuildFlagSpec>& specConquerGuildFlag() const;
-    const std::vector<ConquerGuildSpec>& specConquerGuild() const;
-    const std::vector<ConquerSetInfoSpec>& getConquerSetInfo() const;
-    const std::vector<ConquerQuarrySpec>& getConquerQuarry() const;
-    const std::vector<ConquerWallSpec>& getConquerWall() const;
-    const std::vector<ConquerMonsterSpec>& getConquerMonsterDepoly() const;
+    const auto& varnConquerReward() const { return rows<ConquerRewardSpec>(); }
+    const auto& specConquerGuildFlag() const { return rows<ConquerGuildFlagSpec>(); }
+    const auto& specConquerGuild() const { return rows<ConquerGuildSpec>(); }
+    const auto& getConquerSetInfo() const { return rows<ConquerSetInfoSpec>(); }
+    const auto& getConquerQuarry() const { return rows<ConquerQuarrySpec>(); }
+    const auto& getConquerWall() const { return rows<ConquerWallSpec>(); }
+    const auto& getConquerMonsterDepoly() const { return rows<ConquerMonsterSpec>(); }
 
     // Stores the tables that the login data carries; the others keep their files.
     // False when a file could not be written.
@@ -111,6 +111,7 @@ public:
     void forceReload() const;
 
 private:
+    // A whole table.
     template <typename Row>
     const std::vector<Row>& rows() const;
     template <typename Row>

@@ -31,7 +31,6 @@ struct UnitSpec {
     Job s_job = Job::None;
     Sex s_sex = Sex::None;
     int s_att_type = 0;
-    int s_w_type = 0;
     int action_grp = 0;
     double s_att = 0;
     double s_def = 0;
@@ -79,7 +78,6 @@ struct SkillSpec {
     double s_delay = 0;  // Cooldown.
     int s_learn_lv = 0;
     int s_gold = 0;
-    int s_eff = 0;
     int p_eff = 0;
 
     void fields(Fields& f);
@@ -140,7 +138,6 @@ struct PetSpec {
     std::string img;
     int img_num = 0;
     std::string pet_name;
-    int pet_type = 0;
     int pet_class = 0;
     int skill1 = 0;
     int action_grp = 0;
@@ -172,7 +169,6 @@ struct PetSkillSpec {
     double stat_per = 0;
     std::vector<int> stat_idx;
     double delay = 0;
-    int att_type = 0;
     double dot = 0;
     double dot_per = 0;
 

@@ -114,7 +114,6 @@ struct ConquerGuildFlagSpec {
     int scgf_idx = 0;
     int flag_type = 0;
     int pattern_type = 0;
-    std::string flag_name;
     std::string img_name;
 
     void fields(Fields& f);

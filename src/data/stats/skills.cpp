@@ -6,10 +6,7 @@ namespace brimhold {
 
 BattleSkill::BattleSkill(const SkillSpec& spec)
     : SkillSpec(spec),
-      s_copy_acp(spec.s_acp),
-      s_copy_acp2(spec.s_acp),
       s_copy_con(spec.s_con),
-      s_copy_con2(spec.s_con),
       s_copy_delay(spec.s_delay),
       s_copy_delay2(spec.s_delay) {}
 

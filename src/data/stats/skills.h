@@ -18,10 +18,7 @@ struct BattleSkill : SkillSpec {
     // Sets the working copies from the row, so that the skill starts ready.
     explicit BattleSkill(const SkillSpec& spec);
 
-    double s_copy_acp = 0;
-    double s_copy_acp2 = 0;
     double s_copy_con = 0;
-    double s_copy_con2 = 0;
     double s_copy_delay = 0;   // How far the cooldown has come.
     double s_copy_delay2 = 0;  // Its length.
 };

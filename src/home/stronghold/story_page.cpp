@@ -48,7 +48,8 @@ void StoryPage::addTitles(const Canvas& window) {
                                                    .scrollBar = true});
     for (std::size_t i = 0; i < entries_.size(); ++i) {
         const Canvas cell = list->addCell(fmt::format("entry_{}", i + 1));
-        list->onTap(cell.image("images/layer/button_story_brown.png"), [this, i] { show(i); });
+        list->onTap(cell.image("images/layer/button_story_brown.png"), "select",
+                    [this, i] { show(i); });
         // The chosen row is covered, so that a tap on it does nothing.
         const auto highlight = cell.image("images/layer/button_story_green.png");
         list->onTap(highlight, [] {});

@@ -128,7 +128,8 @@ void CollectionPage::addGroup(const Canvas& cell, const CollectionGroup& group) 
             kFirstEntry + offset);
         tile->name = fmt::format("entry_{}", entry.s_idx);
         tile->alpha = recorded ? 1 : kMissingAlpha;
-        list_->onTap(tile, [this, design = entry.c_make_idx] { openDesignPopup(game_, design); });
+        list_->onTap(tile, "select",
+                     [this, design = entry.c_make_idx] { openDesignPopup(game_, design); });
     }
 }
 

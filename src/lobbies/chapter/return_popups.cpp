@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kDim = 0.5F;
 
-constexpr Point kClearTitle{0, -172};
+constexpr Point kClearTitle{0, -162};
 constexpr Point kBossBase{0, 118};
 constexpr float kBossScale = 1.3F;
 constexpr float kBossRoom = 290;

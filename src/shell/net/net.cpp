@@ -127,8 +127,8 @@ Form Net::envelope(bool light) const {
     }
     form.add("isGuest", session.isGuest);
     form.add("market", game_.build.market).add("_build_ver_", kBuildVer);
-    if (const auto changes = game_.data.equipmentChanges.report(); changes && !light) {
-        form.add("ci", Json::parse(*changes).value());
+    if (const Json changes = game_.data.equipmentChanges.report(); !changes.empty() && !light) {
+        form.add("ci", changes);
     }
     return form;
 }

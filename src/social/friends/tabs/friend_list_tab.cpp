@@ -24,6 +24,9 @@ constexpr Box kList{42, 186, 918, 606};
 // Ends with the sixth row: a sliver of the next one would look like a flaw.
 constexpr Box kRows{kList.left, kList.top, kList.right, kList.bottom - 5};
 constexpr float kNameWidth = 280;
+// Above the note that the list is empty.
+constexpr Point kWatermark{480, 302};
+constexpr float kWatermarkScale = 0.7F;
 constexpr float kWatermarkAlpha = 0.12F;
 
 // From a row's right edge.
@@ -68,8 +71,8 @@ FriendListTab::FriendListTab(FriendsVisit& visit)
       visit_(visit),
       countdowns_(scope(), [this] { return visit_.serverNow(); }) {
     canvas().image("images/layer/win_in.png", kList.center(), {.size = kList.size()});
-    watermark_ = canvas().image("images/icon/friend_i_empty.png", kList.center(),
-                                {.alpha = kWatermarkAlpha});
+    watermark_ = canvas().image("images/icon/friend_i_empty.png", kWatermark,
+                                {.scale = kWatermarkScale, .alpha = kWatermarkAlpha});
     rows_ = add<FriendRows>(game_, kRows, "friend_list", words::kNoFriends);
     refreshCurFriendsText();
     refreshSendBpRemainText();
