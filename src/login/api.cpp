@@ -122,7 +122,9 @@ void api::setLoginData(Game& game, const LoginReply& reply) {
     session.p_idx = reply.p_idx;
     session.p_idx_hash = reply.p_idx_hash;
     session.gameFriends = reply.gameFriends;
-    game.net.decipherThumbnails(session.gameFriends);
+    for (GameFriend& gameFriend : session.gameFriends) {
+        game.net.decipherThumbnail(gameFriend);
+    }
 
     copyToEnv(reply, game.env);
     if (game.build.emulCheck) {

@@ -4,11 +4,10 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstdlib>
 
-#include "core/numbers.h"
 #include "tests/combat/battle_client.h"
 #include "tests/combat/random_parties.h"
+#include "tests/game/run_length.h"
 
 namespace brimhold::combat {
 namespace {
@@ -27,11 +26,6 @@ constexpr int kPauseBetweenRounds = 90;
 constexpr std::array kSpeeds{1.3, 1.4, 1.6, 10.0};
 constexpr std::array kTypes{BattleType::Stage, BattleType::HeroTower, BattleType::Siege,
                             BattleType::WorldBoss, BattleType::Ruins};
-
-int battleCount() {
-    const char* wanted = std::getenv("BRIMHOLD_BATTLES");
-    return wanted ? parseInt(wanted).value_or(kBattles) : kBattles;
-}
 
 bool isWild(int seed) {
     return seed % 3 == 0;
@@ -182,7 +176,8 @@ TEST_P(SeededBattles, RunToTheirEndAndLeaveNothingBehind) {
     const std::size_t timers = engine.clock.pending();
     const int nodes = countNodes(engine.stage);
 
-    for (int seed = GetParam() + 1; seed <= battleCount() && !HasFailure(); seed += kShards) {
+    const int battles = fromEnvironment("BRIMHOLD_BATTLES", kBattles);
+    for (int seed = GetParam() + 1; seed <= battles && !HasFailure(); seed += kShards) {
         SCOPED_TRACE(fmt::format("seed {}", seed));
         SeededBattle(client, seed).play();
         engine.step();

@@ -272,9 +272,11 @@ TEST(Text, FillsItsLastLineFromALongerOne) {
 
 TEST(Text, ShrinksToFitAndMarksBrokenBytes) {
     Fonts fonts;
-    Text text(fonts, "A rather long name", {.font = "No Such Font"});
+    TextStyle style{.font = "No Such Font"};
+    Text text(fonts, "A rather long name", style);
     ASSERT_GT(text.width(), 100);
-    text.shrinkToFit(100);
+    style.maxWidth = 100;
+    text.setStyle(style);
     EXPECT_NEAR(text.width(), 100, 0.01);
     text.setText("a\xFF");
     EXPECT_EQ(text.layout().fontSize, 20);

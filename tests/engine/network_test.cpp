@@ -100,7 +100,8 @@ TEST_F(HttpTest, PostsHeadersAndBodyAndAnswersOnlyWhenPolled) {
 }
 
 TEST_F(HttpTest, AnAddressMayHoldBlanks) {
-    http_->get(scope_, {.url = url_ + "/whole?a=b c\n", .onDone = record()});
+    http_->download(scope_, folder_.path() / "art.png",
+                    {.url = url_ + "/whole?a=b c\n", .onDone = record()});
     finish();
     EXPECT_TRUE(responses_.at(0).ok());
 }
@@ -108,8 +109,8 @@ TEST_F(HttpTest, AnAddressMayHoldBlanks) {
 TEST_F(HttpTest, FailsOnATimeOutAndOnAnythingButTheWeb) {
     files::write(folder_.path() / "secret", "x");
     http_->post(scope_, {.url = url_ + "/slow", .timeout = 20, .onDone = record()});
-    http_->get(scope_,
-               {.url = "file://" + (folder_.path() / "secret").string(), .onDone = record()});
+    http_->download(scope_, folder_.path() / "copy",
+                    {.url = "file://" + (folder_.path() / "secret").string(), .onDone = record()});
     finish();
     ASSERT_EQ(responses_.size(), 2U);
     EXPECT_TRUE(responses_[0].failed());

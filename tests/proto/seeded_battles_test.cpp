@@ -1,9 +1,8 @@
 // Many whole battles of fighters drawn by lot. BRIMHOLD_BATTLES in the environment sets how many.
 #include <cmath>
-#include <cstdlib>
 
-#include "core/numbers.h"
 #include "data/player_data.h"
+#include "tests/game/run_length.h"
 #include "tests/proto/field_test.h"
 
 namespace brimhold::proto {
@@ -109,8 +108,7 @@ private:
 };
 
 TEST_F(SeededBattles, AllReachTheirEnd) {
-    const char* wanted = std::getenv("BRIMHOLD_BATTLES");
-    const int battles = wanted ? parseInt(wanted).value_or(kBattles) : kBattles;
+    const int battles = fromEnvironment("BRIMHOLD_BATTLES", kBattles);
     for (int seed = 1; seed <= battles && !HasFailure(); ++seed) {
         SCOPED_TRACE(testing::Message() << "seed " << seed);
         play(seed);

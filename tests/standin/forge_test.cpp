@@ -50,6 +50,7 @@ TEST_F(Veteran, TheForgeRefusesWhatBreaksItsRulesAndKeepsNothing) {
 TEST_F(Veteran, EachDrawCostsWhatTheListSays) {
     client.nation = "cnt";  // Sales are held in this language only.
     const Json list = post("/game/item/getGachaShopList");
+    ASSERT_FALSE(list["gachashop_list"].empty());
     for (const Json& offer : list["gachashop_list"].items()) {
         const Account before = account();
         post("/game/item/gachaShop_ch", "idx=" + offer["g_idx"].asText());

@@ -56,11 +56,8 @@ void addHeading(const Canvas& panel, const Hero& hero, std::span<const TextId> j
                 .align = Align::Left,
                 .fill = palette::kGoldGradient,
                 .maxWidth = kNameWidth});
-    const int job = codeOf(hero.s_job);
-    if (job >= 1 && job <= std::ssize(jobNames)) {
-        panel.text(jobNames[job - 1], kJob,
-                   {.size = 22, .align = Align::Left, .fill = palette::kCream});
-    }
+    panel.text(panel.game().texts.nth(jobNames, codeOf(hero.s_job)), kJob,
+               {.size = 22, .align = Align::Left, .fill = palette::kCream});
 }
 
 void addStats(const Canvas& panel, const HeroStats& stats) {

@@ -110,11 +110,6 @@ std::optional<std::string> optionName(const Texts& texts, const Item& item,
     return has(label::kDefence) && has(label::kWordExtra) ? texts(label::kDefence) : name;
 }
 
-// The entry of a list that counts from 1; empty beyond it.
-std::string entry(const Texts& texts, std::span<const TextId> list, int number) {
-    return number >= 1 && number <= std::ssize(list) ? texts(list[number - 1]) : std::string();
-}
-
 }  // namespace
 
 CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item& other) {
@@ -152,12 +147,12 @@ std::vector<StatLine> cardOptions(const Texts& texts, const Item& item) {
 }
 
 std::string cardTitle(const Texts& texts, const Item& item) {
-    const std::string title = entry(texts, label::kClass, codeOf(item.item_class)) + item.name;
+    const std::string title = texts.nth(label::kClass, codeOf(item.item_class)) + item.name;
     return item.upgrade > 0 ? fmt::format("{} +{}", title, item.upgrade) : title;
 }
 
 std::string kindText(const Texts& texts, const Item& item) {
-    return entry(texts, label::kItemKindType, item.item_kind_type);
+    return texts.nth(label::kItemKindType, item.item_kind_type);
 }
 
 std::string jobText(const Texts& texts, const Item& item) {

@@ -5,6 +5,8 @@ extern "C" {
 #include <libavformat/avformat.h>
 }
 
+#include <mutex>
+
 namespace brimhold {
 
 MediaDecoder::MediaDecoder() : packet_(av_packet_alloc()), frame_(av_frame_alloc()) {}
@@ -17,8 +19,10 @@ MediaDecoder::~MediaDecoder() {
 }
 
 std::unique_ptr<MediaDecoder> MediaDecoder::open(const std::filesystem::path& file, Track track) {
-    // Callers report a damaged file once; the library would do so for every packet.
-    av_log_set_level(AV_LOG_QUIET);
+    // Callers report a damaged file once; the library would do so for every packet. Its level is
+    // one for all threads, which may open files at the same time.
+    static std::once_flag quiet;
+    std::call_once(quiet, av_log_set_level, AV_LOG_QUIET);
     std::unique_ptr<MediaDecoder> decoder(new MediaDecoder);
     return decoder->openTrack(file, track) ? std::move(decoder) : nullptr;
 }

@@ -87,11 +87,6 @@ void Text::setOutline(float width, Color color) {
     outlineColor = color;
 }
 
-void Text::shrinkToFit(float width) {
-    style_.maxWidth = width;
-    layout_.reset();
-}
-
 const TextLayout& Text::layout() const {
     if (!layout_) {
         layout_ = layOutText(fonts_, text_, style_);

@@ -24,8 +24,6 @@ public:
     Color outlineColor = kBlack;
 
     void setOutline(float width, Color color = kBlack);
-    // Makes the letters smaller whenever the text would be wider than `width`.
-    void shrinkToFit(float width);
 
     const TextLayout& layout() const;
     Box localBounds() const override { return anchored(layout().size); }

@@ -25,18 +25,17 @@ constexpr Millis kLongestCountedPause = 250;
 
 using RealClock = std::chrono::steady_clock;
 
-enum class Method : std::uint8_t { Get, Post };
-
-// One request, from its start until its handler has run.
+// One request, from its start until its handler has run. With a file it is a download, and else a
+// post.
 class Transfer : public Activity {
 public:
-    Transfer(CURLM* multi, Method method, HttpRequest request, std::filesystem::path file)
-        : multi_(multi), method_(method), request_(std::move(request)), file_(std::move(file)) {
+    Transfer(CURLM* multi, HttpRequest request, std::optional<std::filesystem::path> file)
+        : multi_(multi), request_(std::move(request)), file_(std::move(file)) {
         setCommonOptions();
-        if (method == Method::Post) {
+        if (isPost()) {
             setPostOptions();
         } else {
-            setGetOptions();
+            setDownloadOptions();
         }
         if (curl_multi_add_handle(multi_, easy_) != CURLM_OK) {
             result_ = CURLE_FAILED_INIT;
@@ -60,7 +59,7 @@ public:
     void checkTimeout(RealClock::time_point now) {
         const std::chrono::duration<Millis, std::milli> pause = now - std::exchange(polled_, now);
         waited_ += std::min(pause.count(), kLongestCountedPause);
-        if (method_ == Method::Post && waited_ >= request_.timeout) {
+        if (isPost() && waited_ >= request_.timeout) {
             setResult(CURLE_OPERATION_TIMEDOUT);
         }
     }
@@ -84,6 +83,8 @@ private:
     void set(CURLoption option, Value value) {
         curl_easy_setopt(easy_, option, value);
     }
+
+    bool isPost() const { return !file_; }
 
     long timeout() const { return std::max(1, toInt(request_.timeout)); }
 
@@ -119,7 +120,7 @@ private:
         set(CURLOPT_FORBID_REUSE, 1L);
     }
 
-    void setGetOptions() {
+    void setDownloadOptions() {
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(kMaxFileBytes));
         set(CURLOPT_MAXREDIRS, kMaxRedirects);
@@ -135,14 +136,14 @@ private:
 
     bool store(std::string_view bytes) {
         received_ += static_cast<std::int64_t>(bytes.size());
-        if (file_.empty()) {
+        if (isPost()) {
             body_ += bytes;
             return body_.size() <= kMaxBodyBytes;
         }
         return received_ <= kMaxFileBytes && (status() != kStatusOk || pendingFile().append(bytes));
     }
 
-    files::PendingFile& pendingFile() { return pending_ ? *pending_ : pending_.emplace(file_); }
+    files::PendingFile& pendingFile() { return pending_ ? *pending_ : pending_.emplace(*file_); }
 
     int status() const {
         long status = 0;
@@ -160,7 +161,7 @@ private:
         HttpResponse response{.status = status(), .body = std::move(body_)};
         if (result != CURLE_OK) {
             response.error = curl_easy_strerror(result);
-        } else if (!file_.empty() && response.ok() && !pendingFile().commit()) {
+        } else if (!isPost() && response.ok() && !pendingFile().commit()) {
             response.error = "The file cannot be stored";
         }
         pending_.reset();
@@ -168,11 +169,10 @@ private:
     }
 
     CURLM* multi_;
-    Method method_;
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpRequest request_;
-    std::filesystem::path file_;
+    std::optional<std::filesystem::path> file_;
     std::optional<files::PendingFile> pending_;
     std::string body_;
     std::int64_t received_ = 0;
@@ -192,9 +192,8 @@ struct Http::State {
         curl_multi_cleanup(multi);
     }
 
-    Task start(Scope& scope, Method method, HttpRequest request, std::filesystem::path file = {}) {
-        transfers.push_back(
-            std::make_shared<Transfer>(multi, method, std::move(request), std::move(file)));
+    Task start(Scope& scope, HttpRequest request, std::optional<std::filesystem::path> file = {}) {
+        transfers.push_back(std::make_shared<Transfer>(multi, std::move(request), std::move(file)));
         return scope.adopt(transfers.back());
     }
 
@@ -227,15 +226,11 @@ Http::Http() : state_(std::make_unique<State>()) {}
 Http::~Http() = default;
 
 Task Http::post(Scope& scope, HttpRequest request) {
-    return state_->start(scope, Method::Post, std::move(request));
-}
-
-Task Http::get(Scope& scope, HttpRequest request) {
-    return state_->start(scope, Method::Get, std::move(request));
+    return state_->start(scope, std::move(request));
 }
 
 Task Http::download(Scope& scope, const std::filesystem::path& file, HttpRequest request) {
-    return state_->start(scope, Method::Get, std::move(request), file);
+    return state_->start(scope, std::move(request), file);
 }
 
 void Http::poll() {

@@ -52,7 +52,7 @@ struct HttpRequest {
     HttpHeaders headers;
     // For post() only.
     std::string body;
-    // In real time. A post fails when it takes longer; the others when nothing arrives this long.
+    // In real time. A post fails when it takes longer; a download when nothing arrives this long.
     Millis timeout = 30'000;
     // At most once a frame, and only while the body of an answer with status 200 arrives.
     std::function<void(const HttpProgress&)> onProgress;
@@ -67,7 +67,6 @@ public:
     ~Http();
 
     Task post(Scope& scope, HttpRequest request);
-    Task get(Scope& scope, HttpRequest request);
     // The file appears, whole, only when the response is ok(); otherwise an older one stays.
     Task download(Scope& scope, const std::filesystem::path& file, HttpRequest request);
 

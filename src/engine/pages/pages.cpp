@@ -46,8 +46,12 @@ void Pages::showOverlay(std::string name, std::unique_ptr<Scene> page, Transitio
 
 void Pages::hideOverlay(Transition transition) {
     change([this, transition] {
-        if (overlay_.scene) {
-            closeOverlay(transition);
+        if (!overlay_.scene) {
+            return;
+        }
+        leave(overlay_, transition, [this] { purge(); });
+        if (page_.scene) {
+            page_.scene->overlayClosed();
         }
     });
 }
@@ -143,13 +147,6 @@ void Pages::finishArrival(Slot& slot) {
         slot.frame->visible = true;
     }
     slot.scene->enter();
-}
-
-void Pages::closeOverlay(Transition transition) {
-    leave(overlay_, transition, [this] { purge(); });
-    if (page_.scene) {
-        page_.scene->overlayClosed();
-    }
 }
 
 void Pages::leave(Slot& slot, Transition transition, Action onGone) {

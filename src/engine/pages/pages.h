@@ -63,7 +63,6 @@ private:
     Slot mount(std::string name, std::shared_ptr<Scene> scene, bool modal);
     void arrive(Slot& slot, Transition transition);
     void finishArrival(Slot& slot);
-    void closeOverlay(Transition transition);
     void leave(Slot& slot, Transition transition, Action onGone = {});
     // The tween between a page's place and where the transition has it off the screen.
     Tween away(Transition transition, bool arriving) const;

@@ -212,9 +212,11 @@ Size Window::size() const {
 
 void Window::setIcon(const std::filesystem::path& picture) {
     const Pixels pixels = readPicture(picture);
-    if (!pixels.empty()) {
-        SDL_SetWindowIcon(state_->window.get(), surfaceOver(pixels).get());
+    if (pixels.empty()) {
+        log::warn("the window has no icon: {} is missing or damaged", picture.string());
+        return;
     }
+    SDL_SetWindowIcon(state_->window.get(), surfaceOver(pixels).get());
 }
 
 void Window::run(Engine& engine, const std::function<bool()>& finished) {

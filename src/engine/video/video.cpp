@@ -29,7 +29,8 @@ void Video::play() {
     }
     sound_->setPaused(false);
     if (!pictures_ && !opening_.valid()) {
-        // To open a movie takes longer than a frame may.
+        // To open a movie takes longer than a frame may, so that begins while this one is drawn.
+        // The next step waits for the rest, or the same run would not always show the same frames.
         opening_ = std::async(std::launch::async, PictureStream::open, options_.file);
     }
     ticker_ = scope_.eachFrame([this] { pictures_ ? advance() : begin(); });

@@ -38,13 +38,13 @@ TextField::TextField(Engine& engine, TextFieldOptions options)
                      options_.size.height - (options_.multiline ? 2 * kPadding.height : 0)};
     window_ = add<Container>(Point{}, inner);
     page_ = window_->addGroup();
-    const TextStyle style{.size = options_.fontSize,
-                          .box = {options_.multiline ? inner.width - kCaretWidth : 0, 0}};
+    TextStyle style{.size = options_.fontSize,
+                    .box = {options_.multiline ? inner.width - kCaretWidth : 0, 0}};
     selectionMarks_ = page_->addGroup();
-    placeholder_ = page_->add<Text>(engine.fonts, options_.placeholder, style);
-    placeholder_->shrinkToFit(inner.width);
-    placeholder_->alpha = kPlaceholderAlpha;
     label_ = page_->add<Text>(engine.fonts, "", style);
+    style.maxWidth = inner.width;
+    placeholder_ = page_->add<Text>(engine.fonts, options_.placeholder, style);
+    placeholder_->alpha = kPlaceholderAlpha;
     for (const Handle<Text>& text : {placeholder_, label_}) {
         text->setAnchor(0, 0);
         text->fill = options_.color;

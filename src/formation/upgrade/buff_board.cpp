@@ -53,14 +53,10 @@ constexpr Millis kBannerDelay = 200;
 constexpr Millis kBannerTime = 1000;
 constexpr float kBannerRise = 70;
 
-std::string entryOf(const Texts& texts, std::span<const TextId> list, int index) {
-    return index >= 0 && index < std::ssize(list) ? texts(list[index]) : std::string();
-}
-
 }  // namespace
 
 std::string buffName(const Texts& texts, const SlotBuff& buff) {
-    return entryOf(texts, words::kBuffTextArr, codeOf(buff.position_stat) - 1);
+    return texts.nth(words::kBuffTextArr, codeOf(buff.position_stat));
 }
 
 std::string slotPicture(int slot) {
@@ -103,7 +99,7 @@ BuffBoard::BuffLabels BuffBoard::addBuff(const Canvas& place, const SlotBuff& bu
         .gradeIcon =
             place.image(fmt::format("images/icon/icon_{}.png", buff.position_grade), kGrade),
         .grade = place.text(
-            entryOf(game_.texts, words::kGradeTextArr, buff.position_grade), kGrade,
+            game_.texts.nth(words::kGradeTextArr, buff.position_grade + 1), kGrade,
             {.size = 16 / scale, .bold = true, .maxWidth = kGradeWidth, .outline = 1.5F}),
         .buff = place.text(buffName(game_.texts, buff) + " " + buffValue(buff), kBuffLine,
                            {.size = 16 / scale,

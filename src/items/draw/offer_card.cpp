@@ -30,20 +30,16 @@ constexpr Point kCurrency{-42, 0};
 constexpr Point kPrice{15, 0};
 constexpr float kPriceWidth = 78;
 
-Words wordsFor(std::span<const TextId> list, int sub_type) {
-    return sub_type >= 1 && sub_type <= std::ssize(list) ? Words(list[sub_type - 1]) : Words();
-}
-
 }  // namespace
 
 OfferCard::OfferCard(Game& game, const DrawOffer& offer, std::function<void(DrawSize)> onBuy)
     : Widget(game), offer_(offer), onBuy_(std::move(onBuy)) {
     const Canvas card = canvas();
     card.image("images/layer/win_hire_02.png");
-    card.text(wordsFor(label::kChoiceHeroItem, offer.sub_type), kTitle,
+    card.text(game.texts.nth(label::kChoiceHeroItem, offer.sub_type), kTitle,
               {.size = 22, .bold = true, .maxWidth = kTitleWidth, .outline = 2});
     card.image(fmt::format("images/icon/box_making_hero_item0{}.png", offer.sub_type), kPicture);
-    card.text(wordsFor(label::kChoiceHeroItemone, offer.sub_type), kDescription,
+    card.text(game.texts.nth(label::kChoiceHeroItemone, offer.sub_type), kDescription,
               {.size = 17, .maxWidth = kDescriptionWidth});
     addButton(DrawSize::Single, -kTenButton.x);
     addButton(DrawSize::Ten, kTenButton.x);

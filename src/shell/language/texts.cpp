@@ -16,6 +16,10 @@ const std::string& Texts::operator()(TextId id) const {
     return rows_[*row];
 }
 
+std::string Texts::nth(std::span<const TextId> ids, int number) const {
+    return number >= 1 && number <= std::ssize(ids) ? (*this)(ids[number - 1]) : std::string();
+}
+
 std::vector<std::string> Texts::list(std::span<const TextId> ids) const {
     std::vector<std::string> texts;
     texts.reserve(ids.size());

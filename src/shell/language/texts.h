@@ -25,6 +25,8 @@ public:
         return fillText((*this)(id), first, rest...);
     }
 
+    // The text of a list that has this number, from 1. Empty for a number beyond the list.
+    std::string nth(std::span<const TextId> ids, int number) const;
     // Every text of a list; and the same as one text with a line for each.
     std::vector<std::string> list(std::span<const TextId> ids) const;
     std::string lines(std::span<const TextId> ids) const;

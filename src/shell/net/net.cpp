@@ -82,9 +82,10 @@ std::string Net::aesDecode(std::string_view base64) const {
     return brimhold::aesDecode(game_.settings.cipher_key, base64);
 }
 
-void Net::decipherThumbnails(std::vector<GameFriend>& friends) const {
-    for (GameFriend& gameFriend : friends) {
-        gameFriend.p_thumb_url = aesDecode(gameFriend.p_thumb_url);
+void Net::decipherThumbnail(GameFriend& player) const {
+    std::string& url = player.p_thumb_url;
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
+        url = aesDecode(url);
     }
 }
 

@@ -31,7 +31,8 @@ public:
     // The field cipher, for profile pictures' addresses. Both give "" for what they cannot do.
     std::string aesEncode(std::string_view text) const;
     std::string aesDecode(std::string_view base64) const;
-    void decipherThumbnails(std::vector<GameFriend>& friends) const;
+    // An address that is readable already stays: that of a search result may be.
+    void decipherThumbnail(GameFriend& player) const;
 
     // Forgets the requests under way and the sequence number, for a new start.
     void reset();

@@ -21,7 +21,7 @@ struct GameFriend {
     std::string p_username;
     bool p_del = false;                 // the account was withdrawn
     std::int64_t p_lastlogin_time = 0;  // server clock, seconds
-    std::string p_thumb_url;            // arrives enciphered; see Net::decipherThumbnails
+    std::string p_thumb_url;            // arrives enciphered; see Net::decipherThumbnail
     std::optional<int> priv_state;      // 1 when the picture may be shown, 0 when it may not
     bool block_state = false;           // takes no messenger messages
     std::int64_t bp_cooltime_at = 0;    // server clock; from then on BP may be sent again

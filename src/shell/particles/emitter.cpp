@@ -19,7 +19,7 @@ Emitter::Emitter(Game& game, Point origin, Particles look)
       random_(seedFor(game, scope().clock())),
       look_(std::move(look)) {
     touchable = false;
-    loop_ = scope().eachFrame([this] { step(); });
+    scope().eachFrame([this] { step(); });
 }
 
 void Emitter::spawn() {
@@ -57,7 +57,7 @@ bool Emitter::fadeOut(Particle& particle, float share, float shrink) const {
 void Emitter::step() {
     const Millis now = scope().clock().now();
     startTime_ = startTime_.value_or(now);
-    if (look_.time > 0 && now - *startTime_ > look_.time) {
+    if (look_.amount <= 0 || (look_.time > 0 && now - *startTime_ > look_.time)) {
         ending_ = true;
     }
     if (!ending_ && random_.chance(look_.amount)) {
@@ -70,7 +70,7 @@ void Emitter::step() {
     }
     std::erase_if(particles_, [](const Particle& particle) { return !particle.image; });
     if (ending_ && particles_.empty()) {
-        loop_.cancel();
+        remove();
     }
 }
 

@@ -1,4 +1,5 @@
 // What the three kinds of particle emitter share. An emitter is a group: remove() ends it at once.
+// One that makes no more particles removes itself when the last is gone.
 #pragma once
 
 #include <vector>
@@ -24,8 +25,6 @@ class Emitter : public Widget {
 public:
     // Makes no more particles, and lets the present ones live out.
     void smoothRemove() { ending_ = true; }
-    // False once it has ended and its last particle is gone.
-    bool running() const { return loop_.active(); }
 
     // Where particles are born, or what they circle, in the parent's coordinates. Move this rather
     // than the group, which would take the living particles along.
@@ -68,7 +67,6 @@ private:
     std::vector<Particle> particles_;
     std::optional<Millis> startTime_;
     bool ending_ = false;
-    Task loop_;
 };
 
 }  // namespace brimhold

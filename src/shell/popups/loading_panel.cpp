@@ -4,6 +4,7 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
+#include "shell/language/texts.h"
 #include "shell/popups/modal.h"
 #include "shell/toolkit/character_position.h"
 #include "shell/toolkit/fit.h"
@@ -111,10 +112,7 @@ void LoadingPanel::showHero(const Canvas& panel, const UnitSpec& hero) {
 
     const TextOptions fact{.size = 20, .bold = true, .align = Align::Left};
     panel.text(numberFormat(hero.s_honor), kFame, fact);
-    const auto& jobs = text::lib_tovik::kJobArr;
-    if (const int job = codeOf(hero.s_job); job >= 1 && job <= std::ssize(jobs)) {
-        panel.text(jobs[job - 1], kJob, fact);
-    }
+    panel.text(game_.texts.nth(text::lib_tovik::kJobArr, codeOf(hero.s_job)), kJob, fact);
 
     const Point feet = kHeroFeet + Point{0, getCharacterPosition(hero.s_img).character_y};
     const auto figure = panel.serverImage(hero.s_img + "_1.png", feet, {.anchor = anchor::kBottom});

@@ -5,6 +5,7 @@
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
+#include "shell/language/texts.h"
 #include "texts/lib_tutorial.h"
 
 namespace brimhold {
@@ -141,11 +142,11 @@ void TutorialPainter::addPortrait(Widget& sheet, const TutorialPage& page) const
     speaker.image(fmt::format("images/tutorial/t_char_{}_{}.png", page.t_img, page.t_img_type),
                   kPortraitFoot + shift, {.anchor = anchor::kBottom});
 
-    const auto& names = text::lib_tutorial::kCharName;
-    if (page.t_img >= 1 && page.t_img <= std::ssize(names)) {
+    const std::string name = game_.texts.nth(text::lib_tutorial::kCharName, page.t_img);
+    if (!name.empty()) {
         speaker.image("images/tutorial/box_tutorial_chracter_name.png", kNamePlate);
         speaker.text(
-            names[page.t_img - 1], kNamePlate,
+            name, kNamePlate,
             {.size = 21, .bold = true, .fill = palette::kGoldGradient, .maxWidth = kNameWidth});
     }
 

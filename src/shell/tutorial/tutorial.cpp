@@ -6,6 +6,7 @@
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "engine/time/timeline.h"
+#include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/net/net.h"
@@ -38,10 +39,9 @@ Request<> tutorialSet(int t_num, bool t_com) {
     return {.url = "/game/main/tutorialSet", .data = {{"t_num", t_num}, {"t_com", t_com}}};
 }
 
-Words wayTo(TutorialArea area) {
-    const std::span<const TextId> ways = text::lib_tutorial::kWayTo;
-    const int code = codeOf(area);
-    return code >= 1 && code <= std::ssize(ways) ? ways[code - 1] : text::lib_tutorial::kMoveNotice;
+std::string wayTo(const Texts& texts, TutorialArea area) {
+    const std::string way = texts.nth(text::lib_tutorial::kWayTo, codeOf(area));
+    return way.empty() ? texts(text::lib_tutorial::kMoveNotice) : way;
 }
 
 }  // namespace
@@ -174,7 +174,7 @@ void Tutorial::moveReady(TutorialArea from, TutorialArea to) {
     const auto notice = game_.engine.stage.add<Modal>(
         game_, ModalOptions{
                    .dim = 1, .back = ModalOptions::Back::Ignored, .name = "tutorial_move_notice"});
-    notice->window().text(wayTo(to), {}, {.size = 28, .fill = palette::kCream});
+    notice->window().text(wayTo(game_.texts, to), {}, {.size = 28, .fill = palette::kCream});
     // Nobody needs to read it on a page that is only passed on the way.
     notice->visible = leads;
     moveNotice_ = notice;
@@ -191,16 +191,20 @@ void Tutorial::moveReady(TutorialArea from, TutorialArea to) {
         .play();
 }
 
+// Null when no step runs, or when it has no such page.
+const TutorialPage* Tutorial::pageAt(int num) const {
+    return step_ && num >= 1 && num <= std::ssize(step_->data) ? &step_->data[num - 1] : nullptr;
+}
+
 const TutorialPage* Tutorial::presentPage() const {
-    return step_ && step_->num >= 1 && step_->num <= std::ssize(step_->data)
-               ? &step_->data[step_->num - 1]
-               : nullptr;
+    return step_ ? pageAt(step_->num) : nullptr;
 }
 
 // Whether that page wants a tap on a target that is there.
 bool Tutorial::canPointAt(int num) const {
-    const TutorialPage& page = step_->data[num - 1];
-    return page.t_type == TutorialPageType::ForcedTap && !findTarget(page.t_target).empty();
+    const TutorialPage* page = pageAt(num);
+    return page != nullptr && page->t_type == TutorialPageType::ForcedTap &&
+           !findTarget(page->t_target).empty();
 }
 
 void Tutorial::nextPage() {

@@ -91,6 +91,7 @@ private:
     bool passOnTap(const Touch& touch);
     void keepPointing();
     bool canPointAt(int num) const;
+    const TutorialPage* pageAt(int num) const;
     const TutorialPage* presentPage() const;
     void completeStep();
 

@@ -46,18 +46,13 @@ struct DeleteReply : StateReply {
 
 }  // namespace
 
-void decipherThumbnail(const Game& game, GameFriend& player) {
-    std::string& url = player.p_thumb_url;
-    if (!url.empty() && !url.starts_with("http://") && !url.starts_with("https://")) {
-        url = game.net.aesDecode(url);
-    }
-}
-
 void api::getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> handler) {
     const auto store = [&game](const RequestInfoReply& reply) {
         if (reply.gameFriends) {
             game.session.gameFriends = *reply.gameFriends;
-            game.net.decipherThumbnails(game.session.gameFriends);
+            for (GameFriend& gameFriend : game.session.gameFriends) {
+                game.net.decipherThumbnail(gameFriend);
+            }
         }
     };
     game.net.send<RequestInfoReply>(scope, {.url = "/game/friend/getRequestInfo", .store = store},
@@ -103,7 +98,7 @@ void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> h
 void api::acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply> handler) {
     const auto store = [&game](const AcceptReply& reply) {
         if (reply.done() && reply.friendInfo) {
-            decipherThumbnail(game, game.session.gameFriends.emplace_back(*reply.friendInfo));
+            game.net.decipherThumbnail(game.session.gameFriends.emplace_back(*reply.friendInfo));
         }
     };
     sendByState<AcceptReply>(

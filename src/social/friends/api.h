@@ -99,9 +99,6 @@ struct Invitation {
     bool byMessenger = false;
 };
 
-// Picture addresses arrive enciphered, except perhaps that of a search result.
-void decipherThumbnail(const Game& game, GameFriend& player);
-
 namespace api {
 
 void getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> handler);

@@ -2,6 +2,7 @@
 
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "shell/net/net.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
 #include "texts/friends.h"
@@ -43,7 +44,7 @@ void FriendsVisit::proccessResponse(const RequestInfoReply& reply) {
     recommendList = reply.recommendList;
     for (auto* list : {&requestList, &recommendList}) {
         for (Stranger& player : *list) {
-            decipherThumbnail(game_, player);
+            game_.net.decipherThumbnail(player);
         }
     }
     thinOutRecommendations(recommendList, game_.session, requestList);

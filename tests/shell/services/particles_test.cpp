@@ -12,7 +12,7 @@ protected:
     }
 };
 
-TEST_F(ParticlesTest, ABurstFliesOnceAndEnds) {
+TEST_F(ParticlesTest, ABurstFliesOnceAndGoes) {
     const auto burst =
         newFlow(canvas(), {100, 100},
                 {.look = look(1), .angle = 90, .velocity = 2, .bombCount = 50, .life = 10});
@@ -21,10 +21,8 @@ TEST_F(ParticlesTest, ABurstFliesOnceAndEnds) {
     EXPECT_NEAR(burst->child(0).y, 110, 0.01);
     EXPECT_FLOAT_EQ(burst->child(0).alpha, 1);
 
-    burst->smoothRemove();
     steps(45);
-    EXPECT_EQ(burst->numChildren(), 0);
-    EXPECT_FALSE(burst->running());
+    EXPECT_FALSE(burst);
 }
 
 TEST_F(ParticlesTest, ATimedFlowStopsAndAClippedOneDropsWhatLeavesTheScreen) {
@@ -34,6 +32,11 @@ TEST_F(ParticlesTest, ATimedFlowStopsAndAClippedOneDropsWhatLeavesTheScreen) {
     steps(60);
     EXPECT_EQ(timed->numChildren(), 30);
     EXPECT_EQ(clipped->numChildren(), 2);
+
+    clipped->smoothRemove();
+    steps(2);
+    EXPECT_FALSE(clipped);
+    EXPECT_TRUE(timed);
 }
 
 TEST_F(ParticlesTest, ASwirlFollowsItsOriginAndABeamDoesNot) {
@@ -48,8 +51,8 @@ TEST_F(ParticlesTest, ASwirlFollowsItsOriginAndABeamDoesNot) {
     EXPECT_EQ(beam->child(0).rotation, 41);
 
     steps(130);
-    EXPECT_FALSE(swirl->running());
-    EXPECT_FALSE(beam->running());
+    EXPECT_FALSE(swirl);
+    EXPECT_FALSE(beam);
 }
 
 TEST_F(ParticlesTest, EmittersDifferFromOneAnotherAndLeaveTheGamesChanceAlone) {

@@ -13,12 +13,6 @@ constexpr float kLinePitch = 19;
 constexpr float kTextSize = 16;
 constexpr float kColumnGap = 5;
 
-std::string statName(const Texts& texts, SlotStat stat) {
-    const auto& names = text::module_ctfmenu::kStat;
-    const int code = codeOf(stat);
-    return code >= 1 && code <= std::ssize(names) ? texts(names[code - 1]) : "";
-}
-
 }  // namespace
 
 PositionInfo::PositionInfo(Game& game, Point at, float pitch) : Widget(game, at) {
@@ -34,7 +28,8 @@ PositionInfo::PositionInfo(Game& game, Point at, float pitch) : Widget(game, at)
 
 void PositionInfo::setPositionInfo(const std::array<SlotBuff, kPartySize>& buffs) {
     for (std::size_t i = 0; i < columns_.size(); ++i) {
-        columns_[i].stat->setText(statName(game_.texts, buffs[i].position_stat));
+        columns_[i].stat->setText(
+            game_.texts.nth(text::module_ctfmenu::kStat, codeOf(buffs[i].position_stat)));
         columns_[i].bonus->setText("+ " + formation::buffValue(buffs[i]));
     }
 }

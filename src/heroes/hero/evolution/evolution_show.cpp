@@ -31,7 +31,7 @@ public:
             .then([this] { showOutcome(); })
             .wait(kRevealedAt - kOutcomeAt)
             .then(show_.onRevealed)
-            .until([this] { return !isRunning(swirl_) && !isRunning(flow_); })
+            .until([this] { return !swirl_ && !flow_; })
             .then([this] {
                 blocker_.remove();
                 remove();
@@ -40,8 +40,6 @@ public:
     }
 
 private:
-    static bool isRunning(const Handle<Emitter>& emitter) { return emitter && emitter->running(); }
-
     SheetRef spark() const {
         return wholePicture(
             game_, fmt::format("images/effect/spark{}.png", kSparkColours[show_.rank - 1]));

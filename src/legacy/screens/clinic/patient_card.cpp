@@ -76,9 +76,8 @@ void PatientCard::addHeading(const Hero& hero) {
     addPortrait(canvas(), hero.s_img, kPortrait, {.scale = kPortraitScale});
     canvas().text(fmt::format("LV. {}", hero.u_lev), kLevel, lettering(game_, Align::Left));
     canvas().text(hero.s_name, kName, lettering(game_, Align::Left));
-    if (const int job = codeOf(hero.s_job); job >= 1 && job <= std::ssize(text::clinic::kJob)) {
-        canvas().text(text::clinic::kJob[job - 1], kJob, lettering(game_, Align::Left, kJobColor));
-    }
+    canvas().text(game_.texts.nth(text::clinic::kJob, codeOf(hero.s_job)), kJob,
+                  lettering(game_, Align::Left, kJobColor));
 }
 
 void PatientCard::addBar(const std::string& fill, float y, double value, double maximum) {

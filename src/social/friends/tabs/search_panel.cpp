@@ -5,6 +5,7 @@
 #include "shell/build.h"
 #include "shell/language/texts.h"
 #include "shell/net/loading_overlay.h"
+#include "shell/net/net.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "social/friends/messenger.h"
@@ -254,7 +255,7 @@ void SearchPanel::search() {
 void SearchPanel::okInput(const SearchReply& reply) {
     std::vector<Stranger> found;
     if (reply.friendInfo) {
-        decipherThumbnail(game_, found.emplace_back(*reply.friendInfo));
+        game_.net.decipherThumbnail(found.emplace_back(*reply.friendInfo));
     }
     drawRecommend(*found_, found);
     showFound(true);
