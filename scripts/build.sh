@@ -8,7 +8,11 @@ folder=$2
 shift 2
 
 scripts/install.sh
-cmake --preset "$preset" --log-level WARNING \
+
+# CMake refuses a build folder that has been moved or copied with the project, unless it starts afresh.
+configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
+[[ $configured_for -ef . ]] || fresh=--fresh
+cmake --preset "$preset" --log-level WARNING ${fresh:+"$fresh"} \
     ${STRICT:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} >/dev/null
 
 # A compiler can take a gigabyte, so a machine with many cores and little memory uses fewer.

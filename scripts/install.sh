@@ -50,12 +50,18 @@ install_packages() {
             missing+=("$package")
         fi
     done
-    if ((${#missing[@]} > 0)); then
-        echo "Installing ${missing[*]}"
-        as_root apt-get update -qq
-        as_root env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -y -qq --no-install-recommends "${missing[@]}"
+    if ((${#missing[@]} == 0)); then
+        return
     fi
+    if ((EUID != 0)) && ! command -v sudo >/dev/null; then
+        echo "There is no sudo here. Run this as root, then try again:" >&2
+        echo "apt-get update && apt-get install --no-install-recommends ${missing[*]}" >&2
+        exit 1
+    fi
+    echo "Installing ${missing[*]}"
+    as_root apt-get update -qq
+    as_root env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends "${missing[@]}"
 }
 
 if ! glyphs_are_installed && ! command -v npm >/dev/null; then

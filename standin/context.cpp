@@ -41,7 +41,9 @@ int dayOf(ServerSeconds moment) {
 }
 
 ServerSeconds Context::midnight() const {
-    return (today() + 1) * kDay - offsetFromUtc(now);
+    // Summer time may begin or end before then.
+    const ServerSeconds local = (today() + 1) * kDay;
+    return local - offsetFromUtc(local - offsetFromUtc(now));
 }
 
 OwnedHero& Context::hero(int unit_idx) {

@@ -140,14 +140,10 @@ Json buy(Context& c) {
                          {"personal", personal(c)}});
 }
 
-// A prize carries one record, so its pieces stop where their stack is full.
 Json drawStack(Context& c, const Row& lot) {
-    const int id = c.random.between(lot.integer("first"), lot.integer("last"));
-    OwnedItem& stack = giveItem(c, rollItem(c, id));
-    const int more = std::min(lot.integer("amount") - 1,
-                              c.kindOf(stack).integer("item_max_num") - stack.item_num);
-    stack.item_num += more;
-    return prizeOf(c, stack).set("num", fmt::format("x{}", more + 1));
+    OwnedItem pieces = rollItem(c, c.random.between(lot.integer("first"), lot.integer("last")));
+    pieces.item_num = lot.integer("amount");
+    return prizeOf(c, giveItem(c, pieces)).set("num", fmt::format("x{}", pieces.item_num));
 }
 
 Json drawPrize(Context& c, int kind) {

@@ -39,6 +39,22 @@ TEST_F(Beginner, StacksFillUpAndTheReplyNamesWhatChanged) {
     });
 }
 
+TEST_F(Beginner, ADayEndsAtMidnightAlsoWhenTheClocksChange) {
+    const auto setZone = [](const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    };
+    setZone("CET-1CEST,M3.5.0,M10.5.0/3");
+    for (const ServerSeconds halfPastMidnight : {1'806'190'200, 1'824'935'400}) {
+        server.setTime(halfPastMidnight);
+        server.withAccount([](Context& c) {
+            EXPECT_EQ(dayOf(c.midnight() - 1), c.today());
+            EXPECT_EQ(dayOf(c.midnight()), c.today() + 1);
+        });
+    }
+    setZone("UTC");
+}
+
 TEST_F(Beginner, ExperienceCarriesOverLevelsAndChaptersOpenOnce) {
     server.withAccount([](Context& c) {
         OwnedHero& hero = c.account.heroes.front();

@@ -118,13 +118,15 @@ int run(int argc, char** argv) {
     StoryPlayer player(driver, {.without = {arguments.without.begin(), arguments.without.end()},
                                 .onCleared = printChapter});
     printHeading();
+    int exitCode = 0;
     try {
         player.play(arguments.chapters, arguments.days);
     } catch (const std::exception& error) {
         fmt::print(stderr, "{}\n", error.what());
+        exitCode = 1;
     }
     printEnd(player);
-    return 0;
+    return exitCode;
 }
 
 }  // namespace
