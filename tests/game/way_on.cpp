@@ -25,6 +25,7 @@ using drive::Driver;
 constexpr Millis kPatience = 10 * 60 * 1000;
 // Longer than the pause in which the back key ignores a second press.
 constexpr Millis kTurn = 550;
+constexpr Millis kLongTurn = 4000;
 constexpr Millis kGlance = 110;
 constexpr int kMostRestarts = 3;
 constexpr std::size_t kPagesOfATrail = 12;
@@ -105,12 +106,11 @@ public:
             (!inGuildHall() && tapIfOffered(driver_, "leave"))) {
             return;
         }
-        if (!driver_.game().tutorial.running() && tapIfOffered(driver_, "button_tutorial_skip")) {
+        if (!isGuided() && tapIfOffered(driver_, "button_tutorial_skip")) {
             return;
         }
         // Whoever turns back from the guide meets it again.
-        const bool following = driver_.game().tutorial.running();
-        if (turnsHere_ > kTurnsUntilGuessing && (following || random_.chance(0.5))) {
+        if (turnsHere_ > kTurnsUntilGuessing && (isGuided() || random_.chance(0.5))) {
             if (!followGuide(driver_)) {
                 tapAnyButton(driver_, random_);
             }
@@ -119,12 +119,19 @@ public:
         }
     }
 
+    // Whoever gets nowhere takes more time, so that a page that loads can show what it wants.
+    Millis pause() const {
+        return turnsHere_ > kTurnsUntilGuessing && !isGuided() ? kLongTurn : kTurn;
+    }
+
     // The last pages on which it has been.
     std::string trail() const {
         return join(std::span(trail_).last(std::min(trail_.size(), kPagesOfATrail)), " > ");
     }
 
 private:
+    bool isGuided() const { return driver_.game().tutorial.running(); }
+
     // There "leave" gives up the guild, which a master is refused.
     bool inGuildHall() const {
         return page_ == route::GuildMaster::kPage || page_ == route::GuildNormal::kPage;
@@ -178,7 +185,7 @@ bool wander(Driver& driver, const std::function<bool()>& goal) {
             }
             if (clock.now() >= nextTurn && !driver.ended()) {
                 wanderer.takeTurn();
-                nextTurn = clock.now() + kTurn;
+                nextTurn = clock.now() + wanderer.pause();
             }
             driver.wait(kGlance);
         }

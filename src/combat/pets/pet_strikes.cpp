@@ -46,9 +46,8 @@ void scheduleHits(PetFighter& pet, const SkillSpec& skill, Unit& target, PetHits
     CombatEngine& engine = pet.engine();
     const Millis interval = hits == PetHits::ManaDrain ? kHitInterval : engine.scaled(kHitInterval);
     for (int i = 1; i <= skill.s_num; ++i) {
-        engine.scope().after(interval * i, [&pet, &skill, &target, hits] {
-            landLaterHit(pet, skill, target, hits);
-        });
+        engine.scope().after(
+            interval * i, [&pet, skill, &target, hits] { landLaterHit(pet, skill, target, hits); });
     }
 }
 

@@ -8,7 +8,6 @@ namespace brimhold::combat {
 class Unit;
 
 void landBasicHit(PetFighter& pet);
-// `skill` has to last as long as the pet, because some of its hits come later.
 void landPetSkill(PetFighter& pet, const SkillSpec& skill);
 
 // Puts an effect skill on one target the way that a hero's cast does, but without an impact. With

@@ -1,6 +1,7 @@
 #include "combat/units/feedback.h"
 
 #include "combat/combat_engine.h"
+#include "combat/presentation/spray.h"
 #include "engine/time/timeline.h"
 #include "shell/toolkit/sheets.h"
 #include "texts/battle.h"
@@ -44,9 +45,6 @@ constexpr float kPoisonRise = 30;
 constexpr Millis kPoisonTime = 1000;
 
 constexpr Millis kTurnFlashTime = 300;
-
-// What things fade to before they are removed.
-constexpr float kFaint = 0.1F;
 
 void raiseBubble(CombatEngine& engine, const Canvas& bubble, TextId text, float plateScale,
                  float rise) {
@@ -112,7 +110,7 @@ void showNumber(Unit& unit, StatChange change) {
                         .ease = Ease::OutElastic,
                         .onComplete = std::move(change.fc)})
         .tween(number, {.y = to.y + direction * kNumberDrift,
-                        .alpha = kFaint,
+                        .alpha = kFaintAlpha,
                         .time = kNumberFadeTime,
                         .removeAtEnd = true})
         .play();
@@ -170,12 +168,12 @@ void showPoisonPuff(Unit& unit) {
     CombatEngine& engine = unit.engine();
     const Handle<Image> puff =
         engine.art().image(unit.view(), "images/effect/puff_green.png",
-                           {.at = {0, kPoisonStartY}, .alpha = kFaint, .blend = Blend::Add});
+                           {.at = {0, kPoisonStartY}, .alpha = kFaintAlpha, .blend = Blend::Add});
     const Millis time = engine.scaled(kPoisonTime);
     Timeline(engine.scope())
         .tween(puff, {.y = kPoisonStartY - kPoisonRise, .scale = 3, .alpha = 0.7F, .time = time})
         .tween(puff, {.y = kPoisonStartY - 2 * kPoisonRise,
-                      .alpha = kFaint,
+                      .alpha = kFaintAlpha,
                       .time = time,
                       .removeAtEnd = true})
         .play();
@@ -190,7 +188,7 @@ void showTurnFlash(CombatEngine& engine, Group& fighter, Point at, Action onEnd)
     const Look look{.at = at, .scale = 0.1, .alpha = 0.5, .blend = Blend::Add};
     engine.scope().tween(engine.art().image(fighter, "images/effect/effect_me_turn.png", look),
                          {.scale = 1.5F,
-                          .alpha = kFaint,
+                          .alpha = kFaintAlpha,
                           .time = engine.scaled(kTurnFlashTime),
                           .ease = Ease::InQuint,
                           .onComplete = std::move(onEnd),

@@ -3,15 +3,13 @@
 #include <fmt/core.h>
 
 #include "combat/combat_engine.h"
+#include "combat/presentation/spray.h"
 #include "engine/time/timeline.h"
 
 namespace brimhold::combat {
 namespace {
 
-constexpr std::string_view kSpark = "images/effect/spark.png";
 constexpr std::string_view kStar = "images/effect/sf_sg10.png";
-// What things fade to before they are removed.
-constexpr float kFaint = 0.1F;
 
 // Each of these shapes particle number n of a burst, from 1. Its place counts from the unit.
 // Blows come from the middle of the field, so sparks fly towards the unit's own edge.
@@ -79,8 +77,8 @@ struct BurstRow {
 
 // In the order of Burst.
 constexpr BurstRow kBursts[] = {
-    {kStar, 20, comboLanding}, {kSpark, 10, gunshot}, {kStar, 20, comboStrike},
-    {kSpark, 10, damage},      {kSpark, 20, block},
+    {kStar, 20, comboLanding},     {picture::kSpark, 10, gunshot}, {kStar, 20, comboStrike},
+    {picture::kSpark, 10, damage}, {picture::kSpark, 20, block},
 };
 
 struct Ray {
@@ -120,7 +118,7 @@ void showPuff(Unit& target, std::string_view path, float size, Millis time) {
         engine.art().image(target.view(), path, {.alpha = kPuffAlpha, .blend = Blend::Add});
     Timeline(engine.scope())
         .tween(puff, {.scale = size, .time = time})
-        .tween(puff, {.scale = 2 * size, .alpha = kFaint, .time = time, .removeAtEnd = true})
+        .tween(puff, {.scale = 2 * size, .alpha = kFaintAlpha, .time = time, .removeAtEnd = true})
         .play();
 }
 
@@ -170,23 +168,25 @@ void showWeaponMark(Unit& target, AttackType type) {
             fadeMark(engine,
                      art.image(on, "images/effect/slash.png",
                                {.at = {-facing * kSlashReach, 0}, .scale = {1.5 * facing, 1.5}}),
-                     {.rotation = 10 * facing, .alpha = kFaint, .time = kMarkTime});
+                     {.rotation = 10 * facing, .alpha = kFaintAlpha, .time = kMarkTime});
             break;
         case AttackType::Spell:
             fadeMark(engine, art.frame(on, kCommonEffectSheet, "blue_03", {.scale = 5}),
-                     {.scale = 12, .alpha = kFaint, .time = kMarkTime});
+                     {.scale = 12, .alpha = kFaintAlpha, .time = kMarkTime});
             break;
         case AttackType::Blunt:
-            fadeMark(
-                engine,
-                art.frame(on, kCommonEffectSheet, "circle_05",
-                          {.scale = {1.5, 2.5}, .rotation = engine.random().real(10, 80)}),
-                {.xScale = 1.5F * 1.3F, .yScale = 2.5F * 1.3F, .alpha = kFaint, .time = kMarkTime});
+            fadeMark(engine,
+                     art.frame(on, kCommonEffectSheet, "circle_05",
+                               {.scale = {1.5, 2.5}, .rotation = engine.random().real(10, 80)}),
+                     {.xScale = 1.5F * 1.3F,
+                      .yScale = 2.5F * 1.3F,
+                      .alpha = kFaintAlpha,
+                      .time = kMarkTime});
             break;
         case AttackType::Gun:
             hitAddEffect(target, Burst::Gunshot);
             fadeMark(engine, art.image(on, "images/effect/gun.png", {.scale = 2}),
-                     {.scale = 3, .alpha = kFaint, .time = kMarkTime});
+                     {.scale = 3, .alpha = kFaintAlpha, .time = kMarkTime});
             break;
         default:
             fadeMark(engine,
@@ -202,7 +202,7 @@ void showComboPuff(Unit& target) {
 }
 
 void showBoostPuff(Unit& target) {
-    showPuff(target, "images/effect/puff_white.png", 2, target.engine().scaled(kPuffTime));
+    showPuff(target, picture::kWhitePuff, 2, target.engine().scaled(kPuffTime));
 }
 
 void showGroundDust(Unit& target) {

@@ -169,7 +169,8 @@ void TipSpec::fields(Fields& f) {
 
 void TutorialPage::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, id, t_type, t_area, t_chapter, t_stage, t_img, t_img_type, t_target,
-                        t_text, t_done, t_num, t_com, t_term)
+                        t_text, t_done, t_num, t_term)
+    f.isOne("t_com", t_com);
 }
 
 void ConquerRewardSpec::fields(Fields& f) {
