@@ -34,10 +34,14 @@ std::string_view messageFor(SqlError::Cause cause) {
 }
 
 SavedGames openGames(const ServerOptions& options) {
-    if (options.account == AccountKind::New) {
-        return {options.dataDir / "new.sqlite", kFirstBeginner};
+    const bool isBeginner = options.account == AccountKind::New;
+    const auto file = options.dataDir / (isBeginner ? "new.sqlite" : "veteran.sqlite");
+    try {
+        return {file, isBeginner ? kFirstBeginner : kFirstVeteran};
+    } catch (const SqlError& error) {
+        throw std::runtime_error(
+            fmt::format("cannot open the saved game {}: {}", file.string(), error.what()));
     }
-    return {options.dataDir / "veteran.sqlite", kFirstVeteran};
 }
 
 }  // namespace
