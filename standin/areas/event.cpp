@@ -91,19 +91,13 @@ Json claimOfMonth(Context& c) {
 }
 
 Goods drawLegendPrize(Context& c) {
-    std::vector<const Row*> lots;
-    for (const Row& prize : c.tables["LegendBox"]) {
-        lots.insert(lots.end(), prize.integer("weight"), &prize);
-    }
-    const Row& prize = *c.random.pick(lots);
+    const Row& prize = pickByWeight(c.random, c.tables["LegendBox"], "weight");
     return {static_cast<RewardType>(prize.integer("type")), prize.integer("amount"),
             c.random.between(prize.integer("first"), prize.integer("last"))};
 }
 
 Json openLegendBox(Context& c) {
-    if (std::ranges::count_if(c.account.items, &OwnedItem::isLoose) >= c.account.p_inventory) {
-        c.refuse("event.bagFull");
-    }
+    requireBagPlaces(c);
     pay(c, kLegendBoxPrice);
     const Goods prize = drawLegendPrize(c);
     grant(c, prize);

@@ -130,11 +130,10 @@ Json composeStones(Context& c) {
 Json openLuckyBags(Context& c) {
     const OwnedItem bags = looseItem(c, c.form.integer("idx"), ItemType::Exchange);
     removeItem(c, bags.idx, bags.item_num);
-    const auto gifts = c.tables["LuckyBag"].where([](const Row&) { return true; });
     int gold = 0;
     int rubies = 0;
     for (int left = bags.item_num; left > 0; --left) {
-        const Row& gift = pickByWeight(c.random, gifts, "chance");
+        const Row& gift = pickByWeight(c.random, c.tables["LuckyBag"], "chance");
         gold += gift.integer("gold");
         rubies += gift.integer("rubies");
     }

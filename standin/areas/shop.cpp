@@ -197,8 +197,7 @@ Json drawTen(Context& c) {
 }
 
 const Row& spinFameReel(Context& c) {
-    const auto stops = c.tables["FameReel"].where([](const Row&) { return true; });
-    return pickByWeight(c.random, stops, "weight");
+    return pickByWeight(c.random, c.tables["FameReel"], "weight");
 }
 
 Json rollFame(Context& c) {

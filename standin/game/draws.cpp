@@ -30,8 +30,8 @@ OwnedItem drawGear(Context& c, std::string_view odds, GearSort sort) {
         return sort != GearSort::Any && sortOf(c.tables["Item"].at(id)) != sort;
     });
     const int id = ids.at(c.random.between(0, static_cast<int>(ids.size()) - 1));
-    const auto classes = c.tables["ItemClass"].where([](const Row&) { return true; });
-    return giveItem(c, rollItem(c, id, pickByWeight(c.random, classes, odds).integer("class")));
+    const Row& grade = pickByWeight(c.random, c.tables["ItemClass"], odds);
+    return giveItem(c, rollItem(c, id, grade.integer("class")));
 }
 
 Json prizeOf(const Context& c, const OwnedItem& item) {

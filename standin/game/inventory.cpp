@@ -48,12 +48,15 @@ const Row& pickByWeight(Random& random, const std::vector<const Row*>& rows,
     return *rows.at(0);
 }
 
+const Row& pickByWeight(Random& random, const Table& table, std::string_view column) {
+    return pickByWeight(random, table.where([](const Row&) { return true; }), column);
+}
+
 OwnedItem rollItem(Context& c, int id, int itemClass) {
     const Row& kind = c.tables["Item"].at(id);
     OwnedItem item{.id = id, .itemClass = itemClass != 0 ? itemClass : kind.integer("class")};
     if (item.itemClass == 0) {
-        const auto classes = c.tables["ItemClass"].where([](const Row&) { return true; });
-        item.itemClass = pickByWeight(c.random, classes, "chance").integer("class");
+        item.itemClass = pickByWeight(c.random, c.tables["ItemClass"], "chance").integer("class");
     }
     if (ItemType(kind.integer("item_type")) == ItemType::Equipment) {
         rollGear(c, kind, item);

@@ -15,6 +15,7 @@ inline constexpr int kSweepTicket = 1630;
 // One of these rows, each as likely as its number in `column`. There must be one.
 const Row& pickByWeight(Random& random, const std::vector<const Row*>& rows,
                         std::string_view column);
+const Row& pickByWeight(Random& random, const Table& table, std::string_view column);
 
 // One new piece of a kind that nobody owns yet; gear gets its values, options and sockets. Class 0
 // stands for the kind's own, or a rolled one where it has none.

@@ -82,6 +82,16 @@ float peakOf(const Audio& audio) {
     return peak;
 }
 
+using OwnedSound = std::unique_ptr<SNDFILE, decltype(&sf_close)>;
+
+OwnedSound openSound(const Path& file, int mode, SF_INFO& format) {
+    OwnedSound sound(sf_open(file.c_str(), mode, &format), sf_close);
+    if (!sound) {
+        throw std::runtime_error(sf_strerror(nullptr));
+    }
+    return sound;
+}
+
 double power(const Sample& sample) {
     return (sample.left * sample.left + sample.right * sample.right) / 2;
 }
@@ -145,11 +155,7 @@ void setLoudness(Audio& audio, double decibels, double window) {
 void writeOgg(const Audio& audio, const Path& file) {
     SF_INFO format{
         .samplerate = kSampleRate, .channels = 2, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
-    const std::unique_ptr<SNDFILE, decltype(&sf_close)> ogg(
-        sf_open(file.c_str(), SFM_WRITE, &format), sf_close);
-    if (!ogg) {
-        throw std::runtime_error(sf_strerror(nullptr));
-    }
+    OwnedSound ogg = openSound(file, SFM_WRITE, format);
     double quality = kOggQuality;
     sf_command(ogg.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     // The encoder keeps what it is given on the stack, so it gets a little at a time.
@@ -159,6 +165,13 @@ void writeOgg(const Audio& audio, const Path& file) {
         if (sf_writef_float(ogg.get(), &audio[at].left, count) != count) {
             throw std::runtime_error(sf_strerror(ogg.get()));
         }
+    }
+    // The library does not tell when the disk is full.
+    ogg.reset();
+    SF_INFO written{};
+    openSound(file, SFM_READ, written);
+    if (written.frames != std::ssize(audio)) {
+        throw std::runtime_error("the sound was cut short; is the disk full?");
     }
 }
 
