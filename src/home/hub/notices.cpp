@@ -70,7 +70,6 @@ void Notices::show(const std::string& url) {
                               .ease = Ease::InOutExpo,
                               .from = true});
     };
-    // The friends pages leave the queue halted.
     game_.remoteImages.exiting = false;
     game_.remoteImages.add(scope(), picture, url, arrived);
     game_.remoteImages.start();
