@@ -36,12 +36,11 @@ public:
     const Endpoint* find(std::string_view path) const;
 
     // Each list runs in the order of areas.cpp.
-    std::vector<Step> onBeginner;       // fills any new account
-    std::vector<Step> onVeteran;        // then makes it one that has long been played
-    std::vector<Step> onNewDay;         // before an account's first request of a day
-    std::vector<Addition> onPersonal;   // sets the area's fields of `personal`
-    std::vector<Addition> onLogin;      // and those of the reply of /game/login, such as notiImg
-    std::vector<Addition> onLoginData;  // and those of the login data, such as world_time
+    std::vector<Step> onBeginner;      // fills any new account
+    std::vector<Step> onVeteran;       // then makes it one that has long been played
+    std::vector<Step> onNewDay;        // before an account's first request of a day
+    std::vector<Addition> onPersonal;  // sets the area's fields of `personal`
+    std::vector<Addition> onLogin;     // and those of the reply of /game/login, such as notiImg
 
 private:
     std::map<std::string, Endpoint, std::less<>> endpoints_;

@@ -1,6 +1,7 @@
 #include "standin/server.h"
 
 #include <atomic>
+#include <chrono>
 #include <ctime>
 #include <thread>
 
@@ -20,6 +21,7 @@ namespace {
 constexpr int kNotFound = 404;
 constexpr int kServerError = 500;
 constexpr std::int64_t kClockRuns = -1;
+constexpr std::chrono::milliseconds kSlowDelay{400};
 
 ServerOptions completed(ServerOptions options) {
     std::filesystem::create_directories(options.dataDir);
@@ -82,7 +84,7 @@ struct Server::Parts {
         WebReply reply =
             request.isPost ? answerGame(request, plan) : serveFile(options.cdnDir, request.path);
         if (plan.spoil == Spoil::Slow) {
-            std::this_thread::sleep_for(options.slowDelay);
+            std::this_thread::sleep_for(kSlowDelay);
         } else if (plan.spoil == Spoil::Drop) {
             reply.bytesSent = 0;
         } else if (plan.spoil == Spoil::HalfFile) {

@@ -1,7 +1,6 @@
 // The local stand-in for the game, content and chat servers, as the programs and tests start it.
 #pragma once
 
-#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -31,7 +30,7 @@ enum class Spoil {
     Drop,       // the request is carried out, but the connection closes without a reply
     Garble,     // the request is carried out, but the reply does not match its digest
     ErrorPage,  // status 500 with a page of HTML, and nothing is done
-    Slow,       // the reply comes after ServerOptions::slowDelay of real time
+    Slow,       // the reply comes nearly half a second late, in real time
     HalfFile,   // the connection closes after half of the announced bytes
 };
 
@@ -48,7 +47,6 @@ struct ServerOptions {
     std::filesystem::path cdnDir;       // empty: the build's cdn folder
     std::filesystem::path resourceDir;  // written to client.toml; empty: the build's assets folder
     bool chat = true;                   // false: the login reply names no chat server
-    std::chrono::milliseconds slowDelay{400};
 };
 
 // Listens on loopback from construction to destruction, on threads of its own. Every method may be

@@ -133,9 +133,6 @@ Json loadLoginData(Context& c) {
         {"attendance30_use", true},
         {"suddendeath_phasedata", suddenDeath(c)},
     }));
-    for (const auto& addition : c.world.areas.onLoginData) {
-        addition(c, reply);
-    }
     return reply;
 }
 
