@@ -33,8 +33,9 @@ void Guidance::markStepDone(int t_num) {
 }
 
 bool Guidance::isStepDone(int t_num) const {
-    const auto page = store_.tutorial.find(&TutorialPage::t_num, t_num);
-    return page && page->t_done;
+    return std::ranges::none_of(store_.tutorial.all(), [t_num](const TutorialPage& page) {
+        return page.t_num == t_num && !page.t_done;
+    });
 }
 
 int Guidance::lastMainStepDone() const {

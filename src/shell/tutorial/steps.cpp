@@ -35,7 +35,7 @@ std::vector<TutorialPage> pendingStep(std::span<const TutorialPage> pages, Tutor
     std::vector<TutorialPage> step;
     if (first != nullptr) {
         std::ranges::copy_if(pages, std::back_inserter(step), [first](const TutorialPage& page) {
-            return page.t_num == first->t_num && !page.t_done;
+            return page.t_num == first->t_num && page.t_area == first->t_area && !page.t_done;
         });
     }
     return step;

@@ -78,6 +78,14 @@ TEST_F(TutorialTest, PagesIgnoreHastyTapsAndTheLastOneReportsTheStep) {
     EXPECT_FALSE(tutorial().check(Area::Home));
 }
 
+TEST_F(TutorialTest, AStepOfWhichAPartWasDoneStillEnds) {
+    TutorialPage done = mainPage(1, Area::Home, Type::Dialogue, "", "Done");
+    done.t_done = true;
+    setTutorial({done, mainPage(1, Area::Home, Type::Dialogue, "", "Pending")});
+    ASSERT_TRUE(tutorial().check(Area::Home));
+    EXPECT_FALSE(tutorial().mainStepDue());
+}
+
 TEST_F(TutorialTest, AForcedTapLetsOnlyTheTargetThrough) {
     setTutorial({mainPage(1, Area::Home, Type::ForcedTap, "absent"),
                  mainPage(1, Area::Home, Type::ForcedTap, "door"),
