@@ -65,7 +65,13 @@ Goods open(Context& c, int m_idx) {
 }
 
 Json receive(Context& c) {
-    const std::vector<int> keys = c.form.integers("idx");
+    std::vector<int> keys = c.form.integers("idx");
+    if (keys.size() > 1) {
+        // Some may have grown too old since the box was opened.
+        std::erase_if(keys, [&mail = c.account.mail](int m_idx) {
+            return std::ranges::find(mail, m_idx, &Letter::m_idx) == mail.end();
+        });
+    }
     const bool hadRoom = freeBagPlaces(c.account) > 0;
     Goods gift;
     for (const int m_idx : keys) {

@@ -77,5 +77,14 @@ TEST_F(Veteran, ANewDayPaysTheRaceAndRefillsTheRuinsAndTheRaids) {
     EXPECT_GT(post("/game/raid/raidList")["list"][0]["r_uid"].asInt(), firstRaid.asInt());
 }
 
+TEST_F(Veteran, AnAttackThatOutlastsTheRaceCostsNothing) {
+    const std::string attack =
+        fmt::format("idx=1&unitArr=[{},0,0,0,0,0,0,0,0]", account().heroes[0].unit_idx);
+    ASSERT_FALSE(refused(post("/game/raid/worldBossRaid_new", attack)));
+    server.advanceTime(24 * 3600);
+    EXPECT_FALSE(post("/game/raid/worldBossEnd", "w_idx=1&score=5")["open"].asBool());
+    EXPECT_EQ(post("/game/mail/", "page=1")["mail"][0]["gift_type"].asInt(), 3);
+}
+
 }  // namespace
 }  // namespace brimhold::standin

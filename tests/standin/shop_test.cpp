@@ -37,5 +37,13 @@ TEST_F(Veteran, MailIsKeptForThreeDays) {
     EXPECT_EQ(post("/game/mail/", "page=1")["count"].asInt(), 0);
 }
 
+TEST_F(Veteran, AllGiftsComeAlthoughOneHasJustExpired) {
+    const int newest = post("/game/mail/", "page=1")["mail"][0]["m_idx"].asInt();
+    const std::string gone = "9999";
+    EXPECT_FALSE(refused(post("/game/mail/getMail_new",
+                              "idx=[" + std::to_string(newest) + "," + gone + "]&page=1")));
+    EXPECT_TRUE(refused(post("/game/mail/getMail_new", "idx=" + gone + "&page=1")));
+}
+
 }  // namespace
 }  // namespace brimhold::standin

@@ -6,6 +6,7 @@
 namespace brimhold::standin {
 namespace {
 
+constexpr Goods kAttackPrice{RewardType::Bp, 1};
 // What every attack earns, whatever its damage.
 constexpr int kAttackGold = 5000;
 constexpr int kAttackHonor = 30;
@@ -27,7 +28,7 @@ Json startAttack(Context& c) {
     if (race.readyAt > c.now) {
         c.refuse("bosses.resting");
     }
-    pay(c, {RewardType::Bp, 1});
+    pay(c, kAttackPrice);
     c.state<BossAttack>().raceOpenedAt = race.opensAt;
     const Json boss = monsterRecord(c, worldBossKind(c.tables), {.level = kWorldBossLevel});
     return fightReply(c, boss, kNinePartySize)
@@ -45,6 +46,8 @@ Json endAttack(Context& c) {
     }
     BossRace& race = c.state<BossRace>();
     if (!race.isOpen(c.now) || race.opensAt != attack.raceOpenedAt) {
+        // The fight has outlasted the race, so its price comes back.
+        sendMail(c, {.subject = "lobbies.lateAttack", .gift = kAttackPrice});
         return raceOverReply(c);
     }
     race.damage += c.form.within("score", 0, std::numeric_limits<int>::max());
