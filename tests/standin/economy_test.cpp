@@ -162,6 +162,18 @@ TEST_F(Beginner, EveryShopButtonLeadsToTheThing) {
     });
 }
 
+TEST_F(Beginner, TheBagCanBeExtendedToItsFullSize) {
+    server.withAccount([](Context& c) {
+        constexpr int kFullBag = 100;  // The client offers no extension from there on.
+        EXPECT_LT(c.account.p_inventory, kFullBag);
+        c.account.ruby = kIntLimit;
+        while (c.account.p_inventory < kFullBag) {
+            play(c, "/game/main/inventoryExtend", "");
+        }
+        EXPECT_THROW(play(c, "/game/main/inventoryExtend", ""), Refusal);
+    });
+}
+
 TEST_F(Beginner, EveryHeroAndDragonCanBeHadAndEveryTrophyWon) {
     server.withAccount([](Context& c) {
         c.account.stagesCleared.assign(c.tables["DungeonSet"].size(), kStagesPerChapter);
