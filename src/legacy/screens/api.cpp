@@ -4,6 +4,7 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
+#include "shell/net/session.h"
 
 namespace brimhold::legacy {
 

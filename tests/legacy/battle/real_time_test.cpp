@@ -68,7 +68,7 @@ TEST_F(LegacyRealTime, AFigureWithFewPosesHoldsItsLastOneWhileItStrikes) {
     RealTimeUnit& giant = addGiant({600, 300});
     striker.data.s_acp.gauge = kFull;
     const auto isGone = [&] {
-        return std::ranges::none_of(striker.body().figure().poses(),
+        return std::ranges::none_of(striker.body().figure().children(),
                                     [](const Handle<Node>& pose) { return pose->visible; });
     };
     EXPECT_EQ(scene.runUntil(isGone, 90), -1);
