@@ -197,10 +197,10 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
 
 void FinderPage::withdraw() {
     const auto withdrawn = [this](const GuildRecord& reply) {
+        drawList();
         if (!reply.my_info) {
             game_.popups.notice(words::kWithdrawFailed);
         } else if (reply.my_info->cancel_g_idx) {
-            drawList();
             game_.popups.notice(words::kWithdrawn);
         }
     };
