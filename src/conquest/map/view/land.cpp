@@ -100,10 +100,9 @@ void Land::requestSector(const std::shared_ptr<Sector>& sector) {
         });
     };
     const auto fill = [this, asked, askAgain](const SectorReply& reply) {
-        const auto kept = asked.lock();
         if (reply.isError) {
             askAgain();
-        } else if (kept) {
+        } else if (const auto kept = asked.lock()) {
             kept->fill(reply.kdata, war_.allegiance, game_.serverClock.t(), game_.random);
             for (const SectorCastle& castle : reply.kdata) {
                 war_.takeWallLevel(castle.ucc_idx, castle.wall_lv);
