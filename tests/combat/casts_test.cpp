@@ -150,6 +150,26 @@ TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
     EXPECT_TRUE(battle().runAction());
 }
 
+TEST_F(CastsTest, ACureLiftsTheCurseBeforeItHeals) {
+    Unit& hero = add(Side::Player);
+    SkillSpec cure = skillOfKind(category::kHeal);
+    cure.s_stat_idx = {13};
+    SkillSpec ward = effectSkill({1, 3}, {13});
+    ward.s_dmg = 100;
+    for (const SkillSpec& skill : {cure, ward}) {
+        hero.data.s_hp.current = 500;
+        hero.addEffect({.category = category::kDebuff,
+                        .image = skill_image::kHealReversal,
+                        .duration = 1e6,
+                        .interval = 1e6});
+        battle().run(2);
+        ASSERT_TRUE(hero.now.reverseHeal);
+        tap(hero, skill);
+        ASSERT_TRUE(battle().runAction());
+        EXPECT_EQ(hp(hero), 600);
+    }
+}
+
 class RecordingGolem : public GolemSkill {
 public:
     using GolemSkill::GolemSkill;
@@ -227,6 +247,10 @@ TEST_F(PetsTest, AnAutoHealerWaitsUntilItsOwnSideIsBelowHalf) {
     battle().run(300);
     EXPECT_TRUE(battle().casts.empty());
     monster.data.s_hp.current = 499;
+    const EffectId curse = monster.addEffect(lasting({}, 0, skill_image::kHealReversal));
+    battle().run(200);
+    EXPECT_TRUE(battle().casts.empty()) << "a heal would hurt";
+    monster.findEffect(curse)->left = 0;
     battle().run(200);
     EXPECT_EQ(hp(monster), 499 + skill->fixed_dmg);
     EXPECT_EQ(battle().descriptions.at(0).second, SkillOwner::EnemyPet);

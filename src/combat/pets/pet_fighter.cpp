@@ -197,7 +197,8 @@ void PetFighter::askForTurns() {
 
 bool PetFighter::wantsToCast() const {
     const auto needsHealing = [this](const Fighter* fighter) {
-        return fighter->live && fighter->side == side && fighter->hpRatio() < 0.5;
+        return fighter->live && fighter->side == side && fighter->hpRatio() < 0.5 &&
+               fighter->takesHeals();
     };
     return clocks_.isWarmedUp() && (categoryOf(*skill_) != category::kHeal ||
                                     std::ranges::any_of(engine_.fighters(), needsHealing));

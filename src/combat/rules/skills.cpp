@@ -38,6 +38,10 @@ bool isForCasterAlone(const SkillSpec& skill) {
     return skill.s_type == kCasterAloneType;
 }
 
+bool healsOverTime(const SkillSpec& skill) {
+    return categoryOf(skill).isBeneficial() && (skill.s_dot > 0 || skill.s_dot_per > 0);
+}
+
 double cooldownRatio(const BattleSkill& skill) {
     return skill.s_copy_delay2 > 0 ? skill.s_copy_delay / skill.s_copy_delay2 : 1;
 }

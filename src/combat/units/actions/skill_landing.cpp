@@ -77,12 +77,21 @@ void jumpOnMudWave(const Landing& landing) {
     }
 }
 
+bool isCleansingHeal(const SkillSpec& skill) {
+    return categoryOf(skill) == category::kHeal && codesOf(skill).isExactly(StatCode::Immunity);
+}
+
 void dealHits(const Landing& landing) {
     const SkillSpec& skill = *landing.skill;
     Unit& caster = *landing.attacker;
     Unit& target = *landing.target;
     CombatEngine& engine = caster.engine();
 
+    // The cure comes first, or the heal would hurt whom a curse turns it against.
+    if (isCleansingHeal(skill)) {
+        cleanseByHeal(target);
+        target.buffCheck();
+    }
     if (skill.s_skill == skill_number::kDrain) {
         caster.setStat({.p = -drainedHp(skill, caster, target, engine.chance())});
         hillUp(caster, Sparkle::Hp);
@@ -105,14 +114,8 @@ void dealHits(const Landing& landing) {
 void sparkleAfterGain(const SkillSpec& skill, Unit& target) {
     if (categoryOf(skill) == category::kManaGain) {
         hillUp(target, Sparkle::Mp);
-    } else if (categoryOf(skill) != category::kHeal) {
-        return;
-    } else if (codesOf(skill).isExactly(StatCode::Immunity)) {
-        cleanseByHeal(target);
-        target.buffCheck();
-        hillUp(target, Sparkle::Cleanse);
-    } else {
-        hillUp(target, Sparkle::Hp);
+    } else if (categoryOf(skill) == category::kHeal) {
+        hillUp(target, isCleansingHeal(skill) ? Sparkle::Cleanse : Sparkle::Hp);
     }
 }
 
