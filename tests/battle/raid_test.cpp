@@ -92,6 +92,22 @@ TEST_F(RaidTest, ABossThatHealsIsReportedBelowZeroAndARefusalLeadsBack) {
     play("tap button_ok\nwait page raidList");
 }
 
+TEST_F(RaidTest, ASkillOfAFallenHeroSoundsRefused) {
+    begin(attack(false));
+    driver().waitUntil("a skill", [this] { return battlePage()->getDelay(Side::Player).ready(); });
+    combat::Unit& hero = *fight().living(Side::Player).front();
+    hero.data.s_hp.current = 0;
+    hero.updateStat();
+    std::set<std::string> heard;
+    Scope scope(engine().clock);
+    engine().audio.onEffect.connect(
+        scope, [&](const std::filesystem::path& file) { heard.insert(file.stem()); });
+    driver().tap("panel_1/skill_1");
+    EXPECT_TRUE(heard.contains("Error"));
+    EXPECT_FALSE(heard.contains("Skill"));
+    EXPECT_FALSE(fight().skillQueue(Side::Player));
+}
+
 TEST_F(RaidTest, ARetryNeedsTheBossAndGoesThroughOnceTheGoldIsThere) {
     begin(attack(false));
     lose();

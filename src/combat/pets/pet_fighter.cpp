@@ -204,13 +204,14 @@ bool PetFighter::wantsToCast() const {
                                     std::ranges::any_of(engine_.fighters(), needsHealing));
 }
 
-// The button stays active until the action starts.
+// The button stays active until the action starts, and so through a basic attack that is due.
 bool PetFighter::onPush() {
-    if (!engine_.getGstop() && clocks_.pending() != PetClocks::Pending::BasicAttack) {
-        engine_.turns.insertWait(num);
-        clocks_.askForSkill();
+    if (engine_.getGstop() || clocks_.pending() == PetClocks::Pending::BasicAttack) {
+        return false;
     }
-    return false;
+    engine_.turns.insertWait(num);
+    clocks_.askForSkill();
+    return true;
 }
 
 void PetFighter::useSkill() {
