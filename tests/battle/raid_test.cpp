@@ -81,14 +81,14 @@ TEST_F(RaidTest, BombsThatKillTheBossWinWithoutAFight) {
     EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().news.raidResult.value().defeated);
 }
 
-TEST_F(RaidTest, ABossThatHealsIsReportedBelowZeroAndARefusalLeadsBack) {
+TEST_F(RaidTest, ABossThatHealsIsReportedUnhurtAndARefusalLeadsBack) {
     storedBoss([](WokenBoss& boss) { boss.r_hp /= 2; });
     begin(attack(false));
     bossHp().current += 100;
     server().spoil(kEnd, standin::Spoil::Refuse);
     fell(Side::Player);
     driver().waitUntil("the report", [this] { return server().requestCount(kEnd) == 1; });
-    EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=-100&"));
+    EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=0&"));
     play("tap button_ok\nwait page raidList");
 }
 
