@@ -173,6 +173,9 @@ TEST_F(ChoicesTest, AutoPlayHealsThroughThoseWhoCanAndThoseWhomItHelps) {
         third.addEffect(lasting({}, 0, curse));
         EXPECT_NEAR(picks(second, blast), 95, 1);
         EXPECT_FALSE(chooseAutoSkill(first, everyone, random));
+        heal->s_stat_idx = {13};
+        EXPECT_EQ(picks(first, heal), 100) << "it lifts the curse first";
+        heal->s_stat_idx.clear();
 
         first.data.s_hp.current = 500;
         EXPECT_EQ(picks(third, heal), 100);

@@ -17,10 +17,6 @@ bool isWounded(const Fighter* fighter) {
     return fighter->hpRatio() * 100 <= kWoundedPercent;
 }
 
-bool needsHealing(const Fighter* fighter) {
-    return isWounded(fighter) && fighter->takesHeals();
-}
-
 bool isHeal(const SkillSpec& skill) {
     return categoryOf(skill) == category::kHeal;
 }
@@ -40,13 +36,17 @@ std::optional<AutoChoice> chooseAutoSkill(Fighter& chooser, const Fighters& ever
                                           Random& random) {
     const Fighters allies =
         livingOf(everyone, chooser.now.confused ? opposite(chooser.side) : chooser.side);
-    const bool healingHelps = std::ranges::any_of(allies, needsHealing);
+    const bool allyWounded = std::ranges::any_of(allies, isWounded);
+    const bool healingHelps = std::ranges::any_of(
+        allies, [](const Fighter* ally) { return isWounded(ally) && ally->takesHeals(); });
 
     Picks picks;
-    if (healingHelps) {
+    if (allyWounded) {
         for (Fighter* ally : allies) {
             if (ally->canCast()) {
-                gatherUsable(picks, *ally, isHeal);
+                gatherUsable(picks, *ally, [healingHelps](const SkillSpec& skill) {
+                    return isHeal(skill) && (healingHelps || isCure(skill));
+                });
             }
         }
     }
@@ -57,7 +57,7 @@ std::optional<AutoChoice> chooseAutoSkill(Fighter& chooser, const Fighters& ever
         return std::nullopt;
     }
 
-    if (std::ranges::any_of(allies, isWounded)) {
+    if (allyWounded) {
         gatherUsable(picks, chooser, [healingHelps](const SkillSpec& skill) {
             return categoryOf(skill).isBeneficial() && !isHeal(skill) &&
                    (healingHelps || !healsOverTime(skill));

@@ -77,18 +77,13 @@ void jumpOnMudWave(const Landing& landing) {
     }
 }
 
-bool isCleansingHeal(const SkillSpec& skill) {
-    return categoryOf(skill) == category::kHeal && codesOf(skill).isExactly(StatCode::Immunity);
-}
-
 void dealHits(const Landing& landing) {
     const SkillSpec& skill = *landing.skill;
     Unit& caster = *landing.attacker;
     Unit& target = *landing.target;
     CombatEngine& engine = caster.engine();
 
-    // The cure comes first, or the heal would hurt whom a curse turns it against.
-    if (isCleansingHeal(skill)) {
+    if (isCure(skill)) {
         cleanseByHeal(target);
         target.buffCheck();
     }
@@ -115,7 +110,7 @@ void sparkleAfterGain(const SkillSpec& skill, Unit& target) {
     if (categoryOf(skill) == category::kManaGain) {
         hillUp(target, Sparkle::Mp);
     } else if (categoryOf(skill) == category::kHeal) {
-        hillUp(target, isCleansingHeal(skill) ? Sparkle::Cleanse : Sparkle::Hp);
+        hillUp(target, isCure(skill) ? Sparkle::Cleanse : Sparkle::Hp);
     }
 }
 
