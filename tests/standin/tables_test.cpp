@@ -51,7 +51,8 @@ TEST_F(Beginner, TheClientIsSentEveryColumnThatItReads) {
         const Json sent = specTexts(c.tables, Language::English);
         const auto check = [&]<class Row>(const SpecTable<Row>& table) {
             const Json columns = Json::parse(sent[fieldFileOf(table.name)].text()).value();
-            for (const auto& [column, value] : toJson(Row{}).members()) {
+            const Json read = toJson(Row{});
+            for (const auto& [column, value] : read.members()) {
                 EXPECT_TRUE(own.contains(column) ||
                             std::ranges::count(columns.items(), Json(column)) > 0)
                     << "add " << column << " of " << table.name << " to standin/tables/specs.cpp";
