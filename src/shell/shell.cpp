@@ -6,6 +6,7 @@
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "shell/net/loading_overlay.h"
 #include "shell/popups/banners.h"
 #include "texts/lib_net.h"
 #include "texts/lib_sql.h"
@@ -77,14 +78,14 @@ void Shell::restart() {
     };
 }
 
-// Says so once, when no other message is open: the reply that could not be stored may bring one.
+// Says so once, when nothing else is shown: the reply that could not be stored may bring a message.
 void Shell::warnOfFullDisk() {
     constexpr Millis kCheckInterval = 500;
     if (std::exchange(diskIsFull_, true)) {
         return;
     }
     scope_.every(kCheckInterval, [this] {
-        if (!popups.isOpen()) {
+        if (!popups.isOpen() && !game_.loadingOverlay.isShown()) {
             scope_.cancelAll();
             popups.notice(text::lib_net::kDiskFull);
         }
