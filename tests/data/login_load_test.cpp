@@ -87,7 +87,7 @@ TEST_F(LoginLoad, ATableThatHasGainedAColumnIsFilledAgain) {
     const Json pages = toJson(data->guidance.tutorialPages());
     data.reset();
     Database::open(folder.path() / "mydata.db")
-        .execute("ALTER TABLE varn_tutorial DROP COLUMN t_term");
+        .execute("ALTER TABLE varn_tutorial DROP COLUMN t_num");
     restart();
     logIn(sample::loginData());
     EXPECT_EQ(toJson(data->guidance.tutorialPages()), pages);
