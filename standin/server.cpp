@@ -68,7 +68,7 @@ struct Server::Parts {
     // The web server's threads use everything else, so they end first.
     ~Parts() { web.reset(); }
 
-    std::int64_t now() const {
+    std::int64_t date() const {
         const std::int64_t fixed = stoppedAt;
         return fixed == kClockRuns ? std::time(nullptr) : fixed;
     }
@@ -101,7 +101,7 @@ struct Server::Parts {
         Json reply =
             game.answer({.path = request.path,
                          .body = body,
-                         .now = now(),
+                         .date = date(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
         if (dialect.reply) {
@@ -157,7 +157,7 @@ std::filesystem::path Server::clientConfig() const {
 }
 
 std::int64_t Server::time() const {
-    return parts_->now();
+    return parts_->date();
 }
 
 void Server::setTime(std::int64_t seconds) {

@@ -114,8 +114,8 @@ Json loadLoginData(Context& c) {
     const Account& account = c.account;
     const int version = specVersion(c.tables, c.language);
     const bool sendSpecs = c.form.integer("ver") != version || c.form.integer("s_data_load") != 0;
-    const Json allDay = Json::object(
-        {{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 23}, {"close_m", 59}});
+    const Json allDay =
+        Json::object({{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 24}, {"close_m", 0}});
     Json reply = sendSpecs ? specTexts(c.tables, c.language) : Json::object();
     reply.merge(Json::object({
         {"doSaveSpec", sendSpecs},

@@ -33,7 +33,7 @@ Json wireLetter(const Context& c, const Letter& letter) {
                          {"subject_type", std::to_string(letter.subject_type)},
                          {"subject_img", letter.subject_img},
                          {"subject_txt", subject + "\n" + giftText(c, letter.gift)},
-                         {"dt_reg", letter.dt_reg},
+                         {"dt_reg", c.clock.dateOf(letter.dt_reg)},
                          {"gift_type", codeOf(letter.gift.type)},
                          {"gift_amount", letter.gift.amount}});
 }

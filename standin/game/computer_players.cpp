@@ -85,7 +85,7 @@ Account computerAccount(const Context& c, int p_idx) {
                     .p_username = player.p_username,
                     .lastId = p_idx * kIdsForEach};
     Random random(p_idx);
-    Context own(c.world, account, {}, random, c.now);
+    Context own(c.world, account, {}, random, c.clock);
     for (const Job job : kLineUp) {
         addMember(own, job, player.level);
     }

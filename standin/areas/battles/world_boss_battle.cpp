@@ -22,7 +22,7 @@ struct BossAttack {
 Json startAttack(Context& c) {
     c.form.integer("idx");
     const BossRace& race = c.state<BossRace>();
-    if (!race.isOpen(c.now)) {
+    if (!race.isOpen(c.clock.date)) {
         return raceOverReply(c);
     }
     if (race.readyAt > c.now) {
@@ -45,7 +45,7 @@ Json endAttack(Context& c) {
         c.refuse("refused");
     }
     BossRace& race = c.state<BossRace>();
-    if (!race.isOpen(c.now) || race.opensAt != attack.raceOpenedAt) {
+    if (!race.isOpen(c.clock.date) || race.opensAt != attack.raceOpenedAt) {
         // The fight has outlasted the race, so its price comes back.
         sendMail(c, {.subject = "lobbies.lateAttack", .gift = kAttackPrice});
         return raceOverReply(c);

@@ -39,8 +39,8 @@ Land landOf(Context& c) {
              .ripeness = static_cast<double>(daysOfSeason) / kDaysInSeason}};
 }
 
-ServerSeconds endOfSeason(const Context& c, int season) {
-    return c.midnight() + ((season + 1) * kDaysInSeason - c.today() - 1) * kDay;
+ServerSeconds endOfSeason(int season) {
+    return startOfDay((season + 1) * kDaysInSeason);
 }
 
 // The castles of a square that `wanted` accepts, each as it stands now.
@@ -68,11 +68,11 @@ int warSeasonAt(ServerSeconds moment) {
 }
 
 ServerSeconds secondsLeftInWarSeason(const Context& c) {
-    return endOfSeason(c, warSeasonAt(c.now)) - c.now;
+    return endOfSeason(warSeasonAt(c.now)) - c.now;
 }
 
 ServerSeconds warTime(Context& c) {
-    return std::min(c.now, endOfSeason(c, c.state<War>().season) - 1);
+    return std::min(c.now, endOfSeason(c.state<War>().season) - 1);
 }
 
 void beginWarDay(Context& c) {
