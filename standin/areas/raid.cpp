@@ -61,6 +61,7 @@ Json listRaids(Context& c) {
     std::vector<WokenBoss>& bosses = c.state<WokenBosses>().bosses;
     std::erase_if(bosses, [&](const WokenBoss& boss) { return !boss.isAbroad(c.now); });
     addForeignFinds(c, bosses);
+    std::ranges::for_each(bosses, [&c](WokenBoss& boss) { letHelpersFight(c, boss); });
     return Json::object({{"list", wire(c, bosses)}});
 }
 
