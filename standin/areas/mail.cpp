@@ -1,4 +1,5 @@
 // The gift box.
+#include "core/seconds.h"
 #include "core/text/text.h"
 #include "standin/area.h"
 
@@ -6,7 +7,7 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kMostLetters = 200;
-constexpr ServerSeconds kKeptFor = 3 * 24 * 3600;
+constexpr ServerSeconds kKeptFor = 30 * kDay;
 
 enum Picture { kExploration = 2, kSecondRank, kFirstRank, kAp, kThirdRank };
 
