@@ -128,7 +128,10 @@ void foundMainCastle(Context& c) {
 
 void abandonWar(Context& c) {
     War& war = warOf(c);
-    war = {.season = war.season, .restarts = war.restarts + 1, .stonesSent = war.stonesSent};
+    war = {.season = war.season,
+           .restarts = war.restarts + 1,
+           .stonesSent = war.stonesSent,
+           .victories = war.victories};
 }
 
 Castle findCastle(Context& c, int ucc_idx) {
@@ -235,6 +238,23 @@ void payStones(Context& c, int stones) {
         c.refuse("conquest.noStones");
     }
     war.stones -= stones;
+}
+
+void giveStones(Context& c, int p_idx, int stones) {
+    int& heap = warOf(c).stonesGiven[p_idx];
+    heap += stones;
+    std::vector<Castle> castles = heldCastles(c);
+    std::erase_if(castles, [p_idx](const Castle& castle) { return castle.user_index != p_idx; });
+    if (castles.empty()) {
+        return;
+    }
+    const Castle lowest =
+        std::ranges::min(castles, {}, [](const Castle& castle) { return castle.wall.level; });
+    Building& wall = changeCastle(c, lowest.ucc_idx).wall;
+    while (wall.level < kTopCastleLevel &&
+           heap >= wallRow(c.tables, wall.level).integer("upg_s_cnt")) {
+        heap -= wallRow(c.tables, wall.level++).integer("upg_s_cnt");
+    }
 }
 
 }  // namespace brimhold::standin
