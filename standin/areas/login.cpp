@@ -92,13 +92,18 @@ Json chooseName(Context& c) {
 }
 
 Json nameRecommender(Context& c) {
-    const ComputerPlayer player = computerPlayerNamed(c, c.form.text("ruser"));
+    const auto player = findComputerPlayer(c, c.form.text("ruser"));
+    if (!player) {
+        // A new player may know nobody yet.
+        std::vector<ComputerPlayer> players = computerPlayers(c);
+        c.refuse("login.unknownRecommender", c.random.pick(players).p_username);
+    }
     if (std::exchange(c.account.namedRecommender, true)) {
         c.refuse("login.recommenderKnown");
     }
     sendMail(
         c,
-        {.subject = "login.recommended", .argument = player.p_username, .gift = kRecommenderGift});
+        {.subject = "login.recommended", .argument = player->p_username, .gift = kRecommenderGift});
     return Json::object({{"msg", c.message("login.recommenderThanks")}});
 }
 
