@@ -300,8 +300,9 @@ void addPersonalFields(Context& c, Json& record) {
 
 void makeVeteran(Context& c) {
     Circle& circle = c.state<Circle>();
-    circle.invitations = 19;
-    circle.recommendations = 12;
+    // The first day adds one to each.
+    circle.invitations = 18;
+    circle.recommendations = 11;
     circle.prizesTaken = 1;
     c.account.friends.at(1).bp_cooltime_at = c.now + kGiftCooldown / 2;
 }

@@ -108,11 +108,10 @@ TEST_F(TownTest, TheWorldBossLeavesWhenItsHoursEnd) {
     constexpr ServerSeconds kClosing = 15 * 3600 - 60;
     server().setTime((now() / kDay + 1) * kDay + kClosing - 40);
     server().rewrite("/game/main/varn_init_new", [](Json& reply) {
-        reply.set("world_time", Json::list({Json::object({{"w_idx", 1},
-                                                          {"open_h", 0},
-                                                          {"open_m", 0},
-                                                          {"close_h", 23},
-                                                          {"close_m", 59}})}));
+        reply.set(
+            "world_time",
+            Json::list({Json::object(
+                {{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 23}, {"close_m", 59}})}));
     });
     play("restart\nlogin");
     EXPECT_TRUE(driver().showsNode("world_boss"));

@@ -30,8 +30,8 @@ TEST_P(WrongDate, CostsNothingOnceItIsPutRight) {
     client.logIn();
     EXPECT_EQ(holdings(), before);
     const int land = account().friends.front().p_idx;
-    EXPECT_FALSE(refused(
-        post("/game/inquiry/goInquiry", fmt::format("f_user_index={}&{}", land, hero))));
+    EXPECT_FALSE(
+        refused(post("/game/inquiry/goInquiry", fmt::format("f_user_index={}&{}", land, hero))));
     server.withAccount([](Context& c) { c.state<RuinsEntries>().left = 0; });
 
     server.setTime(kNoon + kHour);

@@ -8,9 +8,9 @@ namespace {
 
 constexpr Goods kAttackPrice{RewardType::Bp, 1};
 constexpr int kLevelsForEachHonor = 3;
-// The damage earns what a stage pays for as many common monsters, up to some stages.
-constexpr double kMonstersInStage = 6;
-constexpr double kMostStages = 5;
+// A bounty is the gold of so many stages as the damage would fell hosts of common monsters.
+constexpr double kMonstersInHost = 16;
+constexpr double kMostStages = 3;
 
 // The attack under way. It pays as much as a stage that suits the best hero, which the client is
 // told at once, and a bounty for its damage.
@@ -35,7 +35,7 @@ Goods honorOf(const BossAttack& attack) {
 void mailBounty(Context& c, const BossAttack& attack, int damage) {
     constexpr std::string_view kSubject = "lobbies.bossBounty";
     const Row& level = c.tables["MonsterLevel"].at(attack.level);
-    const double stages = damage / (kMonstersInStage * level.number("hp"));
+    const double stages = damage / (kMonstersInHost * level.number("hp"));
     const int gold = roundToInt(std::min(kMostStages, stages) * level.number("gold"));
     const auto letter = std::ranges::find_if(c.account.mail, [&](const Letter& each) {
         return each.subject == kSubject && c.clock.dateOf(each.dt_reg) >= attack.raceOpenedAt;
