@@ -74,7 +74,7 @@ struct Server::Parts {
     // The web server's threads use everything else, so they end first.
     ~Parts() { web.reset(); }
 
-    std::int64_t date() const {
+    std::int64_t now() const {
         const std::int64_t fixed = stoppedAt;
         return fixed == kClockRuns ? std::time(nullptr) : fixed;
     }
@@ -107,7 +107,7 @@ struct Server::Parts {
         Json reply =
             game.answer({.path = request.path,
                          .body = body,
-                         .date = date(),
+                         .date = now(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
         if (dialect.reply) {
@@ -165,7 +165,7 @@ std::filesystem::path Server::clientConfig() const {
 }
 
 std::int64_t Server::time() const {
-    return parts_->date();
+    return parts_->now();
 }
 
 void Server::setTime(std::int64_t seconds) {
