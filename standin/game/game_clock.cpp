@@ -15,17 +15,16 @@ constexpr ServerSeconds kLongestAbsence = 30 * kDay;
 
 void GameClock::follow(ServerSeconds newDate) {
     const ServerSeconds passed = std::max<ServerSeconds>(0, newDate - date);
+    const ServerSeconds leap = newDate - std::max(now, date);
     if (date == 0) {
         now = newDate;
-    } else if (now > date) {
-        // The date was set back, and catches up while the player is away.
-        now = std::max(newDate, now + std::min(passed, kNight));
-    } else if (passed > kLongestAbsence) {
-        // It has been set, or else the player finds everything as it was. By leaving out whole
-        // days, midnight stays where it is.
-        now += kNight + (passed - kNight) % kDay;
+    } else if (leap > kLongestAbsence) {
+        // The date has been set, or else the player finds everything as it was. By leaving out
+        // whole days, midnight stays where it is.
+        now += kNight + (leap - kNight) % kDay;
     } else {
-        now += passed;
+        // After the date was set back, it catches up while the player is away.
+        now += std::max(leap, std::min(passed, kNight));
     }
     date = newDate;
 }
