@@ -196,6 +196,18 @@ TEST_F(WarEntryTest, ItIsHiddenAndTurnsAwayTheEarlyAndTheLate) {
     EXPECT_TRUE(shows(words::kWarSeasonOver));
 }
 
+TEST_F(WarEntryTest, TheTimeLeftToFoundACastleRunsOut) {
+    answerWith(100);
+    tapTheHiddenIcon(19);
+    driver().waitNode("war_time_left");
+    const std::string atFirst = driver().textOf("war_time_left");
+    driver().wait(5000);
+    EXPECT_NE(driver().textOf("war_time_left"), atFirst);
+    driver().wait(95'000);
+    EXPECT_FALSE(driver().showsNode("found_castle"));
+    EXPECT_TRUE(shows(words::kWarSeasonOver));
+}
+
 TEST_F(WarEntryTest, ARefusalIsShownAndLeadsBackHome) {
     server().spoil(kWarPath, standin::Spoil::Refuse);
     tapTheHiddenIcon(19);

@@ -2,12 +2,14 @@
 
 #include "common/flows/war_map.h"
 #include "common/text/duration_text.h"
+#include "common/widgets/countdowns.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
+#include "shell/time/server_clock.h"
 #include "texts/base.h"
 
 namespace brimhold::home {
@@ -33,9 +35,14 @@ constexpr std::array kLetter{words::kWarGreeting, words::kWarRivals, words::kWar
                              words::kWarWarning,  words::kWarAdvice, words::kWarQuestion};
 constexpr TextId kWarning = words::kWarWarning;
 
+void tellSeasonIsOver(Game& game) {
+    game.popups.notice(game.texts(words::kWarSeasonOver) + "\n\n" +
+                       game.texts(words::kWarRestHint));
+}
+
 class FoundCastlePopup : public Modal {
 public:
-    FoundCastlePopup(Game& game, std::int64_t remainTime)
+    FoundCastlePopup(Game& game, std::int64_t seasonEnd)
         : Modal(game, {.frame = "images/layer/popup_flag_modify.png",
                        .size = kWindowSize,
                        .closeButton = true,
@@ -45,9 +52,7 @@ public:
         addLetter();
         window().image("images/ctfsprite/castle.png", kCastle);
         window().image("images/menu/bg_text_blue.png", kTimeBar);
-        window().text(
-            game_.texts(words::kWarRemainTime) + " " + shortDuration(game_.texts, remainTime),
-            kTimeBar, {.size = 20, .bold = true, .maxWidth = kTimeWidth});
+        addTimeLeft(seasonEnd);
         window().labelledButton({.face = "button_157x43_green", .text = words::kMakeCastle},
                                 kFoundButton, [this] { found(); }, {.name = "make_castle"});
     }
@@ -65,6 +70,21 @@ private:
                            .fill = line == kWarning ? palette::kRed : palette::kCream,
                            .maxWidth = kLineWidth});
         }
+    }
+
+    void addTimeLeft(std::int64_t seasonEnd) {
+        const auto label = window().text(
+            {}, kTimeBar,
+            {.size = 20, .bold = true, .maxWidth = kTimeWidth, .name = "war_time_left"});
+        const auto format = [this](std::int64_t left) {
+            return game_.texts(words::kWarRemainTime) + " " + shortDuration(game_.texts, left);
+        };
+        const auto seasonOver = [this] {
+            close();
+            tellSeasonIsOver(game_);
+        };
+        addCountdown(window(),
+                     {.end = seasonEnd, .label = label, .format = format, .onExpiry = seasonOver});
     }
 
     void found() {
@@ -95,12 +115,11 @@ void enterWar(const Canvas& layer, Scope& scope) {
     }
     requestWarEntry(game, scope, [&game, layer](const WarEntry& war) {
         if (war.remain_time <= 0) {
-            game.popups.notice(game.texts(words::kWarSeasonOver) + "\n\n" +
-                               game.texts(words::kWarRestHint));
+            tellSeasonIsOver(game);
         } else if (war.joined()) {
             openBehindPanel(layer, war);
         } else {
-            openPopup<FoundCastlePopup>(game, war.remain_time);
+            openPopup<FoundCastlePopup>(game, game.serverClock.t() + war.remain_time);
         }
     });
 }
