@@ -50,6 +50,7 @@ void Engine::resume() {
     suspended_ = false;
     audio.setPaused(false);
     onResume.emit();
+    lastFrame_ = clock.uptime();
 }
 
 }  // namespace brimhold
