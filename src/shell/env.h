@@ -49,7 +49,6 @@ struct Env {
     MapRegion mapMoveFlag = MapRegion::Mainland;  // where the home screen's map button leads
     std::int64_t sessionTime = 300;  // seconds of absence after which the game restarts
     int chatInputCooltime = 3;       // seconds between two chat messages
-    Id ucg_idx = 0;                  // above 0 while the player is in a guild
 };
 
 // The saved settings over the defaults. A missing or damaged file is replaced by the defaults.

@@ -3,6 +3,7 @@
 #include "shell/popups/popups.h"
 #include "standin/area.h"
 #include "tests/home/home_test.h"
+#include "texts/ctf_battle.h"
 
 namespace brimhold::home {
 namespace {
@@ -199,13 +200,13 @@ TEST_F(WarEntryTest, ItIsHiddenAndTurnsAwayTheEarlyAndTheLate) {
 TEST_F(WarEntryTest, TheTimeLeftToFoundACastleRunsOut) {
     answerWith(100);
     tapTheHiddenIcon(19);
-    driver().waitNode("war_time_left");
-    const std::string atFirst = driver().textOf("war_time_left");
+    driver().waitNode("found_castle/time_left");
+    const std::string atFirst = driver().textOf("found_castle/time_left");
     driver().wait(5000);
-    EXPECT_NE(driver().textOf("war_time_left"), atFirst);
+    EXPECT_NE(driver().textOf("found_castle/time_left"), atFirst);
     driver().wait(95'000);
-    EXPECT_FALSE(driver().showsNode("found_castle"));
-    EXPECT_TRUE(shows(words::kWarSeasonOver));
+    waitFor(text::ctf_battle::kSeasonOver);
+    play("tap button_ok\nwait no node found_castle");
 }
 
 TEST_F(WarEntryTest, ARefusalIsShownAndLeadsBackHome) {
