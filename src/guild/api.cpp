@@ -183,7 +183,7 @@ void api::guildJoinConsent(Game& game, Scope& scope, const JoinRequest& request,
         ++record.guild_info->member_cnt;
         GuildMember& member = record.guild_members.emplace_back(request);
         member.grade = GuildGrade::Member;
-        member.dt_join = game.serverClock.deviceTime();
+        member.dt_join = game.serverClock.t();
     });
     send(game, scope, "guildJoinConsent", {{"idx", request.user_index}}, store, std::move(handler));
 }

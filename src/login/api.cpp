@@ -82,7 +82,7 @@ void LoginReply::fields(Fields& f) {
 
 void api::getImageCheck(Game& game, Scope& scope, Handler<ImageCheckReply> handler) {
     const auto store = [&game](const ImageCheckReply& reply) {
-        game.serverClock.serverClientDelay = reply.nowtime - game.serverClock.deviceTime();
+        game.serverClock.set(reply.nowtime);
     };
     game.net.send<ImageCheckReply>(scope, {.url = "/game/test/getImageCheck", .store = store},
                                    std::move(handler));
@@ -93,7 +93,7 @@ void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginRep
     game.session.p_idx.reset();
     game.session.p_idx_hash.clear();
     game.session.clientSession =
-        sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.deviceTime()));
+        sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.t()));
     const PlatformUser& me = game.session.ruvozInfo.myInfo;
     Form form{{"thumb_url", me.hashed_user_id == "" ? "" : encipheredThumbnail(game)},
               {"deviceID", ids.deviceID},

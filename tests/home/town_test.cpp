@@ -3,6 +3,7 @@
 #include "shell/popups/popups.h"
 #include "standin/area.h"
 #include "tests/home/home_test.h"
+#include "texts/ctf_battle.h"
 
 namespace brimhold::home {
 namespace {
@@ -200,6 +201,18 @@ TEST_F(WarEntryTest, ItIsHiddenAndTurnsAwayTheEarlyAndTheLate) {
     answerWith(0);
     tapTheHiddenIcon(19);
     EXPECT_TRUE(shows(words::kWarSeasonOver));
+}
+
+TEST_F(WarEntryTest, TheTimeLeftToFoundACastleRunsOut) {
+    answerWith(100);
+    tapTheHiddenIcon(19);
+    driver().waitNode("found_castle/time_left");
+    const std::string atFirst = driver().textOf("found_castle/time_left");
+    driver().wait(5000);
+    EXPECT_NE(driver().textOf("found_castle/time_left"), atFirst);
+    driver().wait(95'000);
+    waitFor(text::ctf_battle::kSeasonOver);
+    play("tap button_ok\nwait no node found_castle");
 }
 
 TEST_F(WarEntryTest, ARefusalIsShownAndLeadsBackHome) {

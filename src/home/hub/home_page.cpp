@@ -1,5 +1,6 @@
 #include "home/hub/home_page.h"
 
+#include "common/flows/new_day.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "home/hub/edges/adventure_column.h"
@@ -14,6 +15,7 @@
 #include "home/rewards/attendance/attendance.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/lobbies.h"
+#include "shell/time/server_clock.h"
 #include "shell/top_bar/top_bar.h"
 #include "shell/tutorial/tutorial.h"
 
@@ -26,6 +28,8 @@ constexpr int kFramesPerRound = 360;
 constexpr int kWorldBossFrame = 300;
 
 constexpr Millis kRaidListDelay = 100;
+// What the player has just won is shown before a new day begins.
+constexpr Millis kNewsTime = 10'000;
 
 }  // namespace
 
@@ -35,6 +39,8 @@ void HomePage::create() {
 }
 
 void HomePage::enter() {
+    scope().after(params_.news.any() ? kNewsTime : 0,
+                  [this] { followDay(game_, scope(), route::Base{}); });
     if (const auto& result = params_.news.raidResult) {
         scope().after(kRaidListDelay, [this, result] {
             game_.navigation.openOverlay(route::RaidList{.news = result}, slideUp(150));
@@ -99,7 +105,8 @@ void HomePage::showNotices() {
     notices_->start();
 }
 
-// The player is greeted by one thing at a time: the notices, then the guide, then the day's gift.
+// The player is greeted by one thing at a time: the notices, then the guide, then a new day and its
+// gift.
 void HomePage::askGuide() {
     if (!notices_ && game_.engine.pages.overlay() == nullptr) {
         game_.tutorial.check(TutorialArea::Home);
@@ -109,7 +116,7 @@ void HomePage::askGuide() {
 void HomePage::giveDailyGift() {
     const Tutorial& guide = game_.tutorial;
     if (notices_ || game_.engine.pages.overlay() != nullptr || guide.running() ||
-        guide.mainStepDue()) {
+        guide.mainStepDue() || game_.data.progress.dayIsOver(game_.serverClock.t())) {
         return;
     }
     giftWaits_.cancel();

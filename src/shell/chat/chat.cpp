@@ -5,6 +5,7 @@
 #include "shell/language/texts.h"
 #include "shell/lifecycle/lifecycle.h"
 #include "shell/net/net.h"
+#include "shell/time/server_clock.h"
 #include "texts/lib_chat.h"
 
 namespace brimhold {
@@ -81,7 +82,7 @@ void Chat::addChatData(ChatMessage message) {
         chatStack_.pop_front();
         onOldestDropped.emit();
     }
-    message.receivedAt = static_cast<std::int64_t>(engine_.clock.wallTime());
+    message.receivedAt = game_.serverClock.t();
     chatStack_.push_back(message);
     onMessage.emit(message);
 }

@@ -23,6 +23,7 @@ private:
     // Null when the game data has no such row.
     const DailyMissionSpec* specOf(int number) const;
 
+    void refresh();
     void addList();
     void redraw();
     void claim(int number, const DailyMissionSpec& spec);
