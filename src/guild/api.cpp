@@ -13,10 +13,12 @@ namespace {
 
 template <class Reply>
 void send(Game& game, Scope& scope, std::string_view operation, Form data,
-          std::type_identity_t<std::function<void(const Reply&)>> store, Handler<Reply> handler) {
+          std::type_identity_t<std::function<void(const Reply&)>> store, Handler<Reply> handler,
+          std::type_identity_t<Brings<Reply>> brings = kAnything) {
     game.net.send<Reply>(scope,
                          {.url = "/game/guild/" + std::string(operation),
                           .data = std::move(data),
+                          .brings = std::move(brings),
                           .store = std::move(store)},
                          std::move(handler));
 }
@@ -45,7 +47,7 @@ void depart(Game& game, Scope& scope, std::string_view operation, Handler<GuildR
             .fetched = true, .my_info = reply.my_info, .random_guilds = reply.random_guilds};
         game.env.ucg_idx = 0;
     };
-    send(game, scope, operation, {}, store, std::move(handler));
+    send(game, scope, operation, {}, store, std::move(handler), &GuildRecord::my_info);
 }
 
 void dropRequest(GuildInfo& guild) {
@@ -83,7 +85,8 @@ void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
             record.guild_info = reply.guild_info;
         }
     };
-    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler));
+    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler),
+         &GuildRecord::my_info);
 }
 
 void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> handler) {
@@ -98,7 +101,7 @@ void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> hand
             record.guild_members.clear();
         }
     };
-    send(game, scope, "guildRequestCancel", {}, store, std::move(handler));
+    send(game, scope, "guildRequestCancel", {}, store, std::move(handler), &GuildRecord::my_info);
 }
 
 void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
@@ -112,7 +115,8 @@ void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
         }
         storeEntry(game, reply);
     };
-    send(game, scope, "guildCreate", {{"guildName", guildName}}, store, std::move(handler));
+    send(game, scope, "guildCreate", {{"guildName", guildName}}, store, std::move(handler),
+         &CreateReply::inGuild);
 }
 
 void api::setGuildText(Game& game, Scope& scope, const GuildText& subject, const std::string& text,

@@ -35,7 +35,8 @@ void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
         // A request may have been accepted since the map opened, or the player expelled.
         game.env.ucg_idx = reply.inGuild() ? std::max<Id>(reply.guild_info->ucg_idx, 1) : 0;
     };
-    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .store = store}, std::move(handler));
+    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .brings = kAnything, .store = store},
+                               std::move(handler));
 }
 
 void openGuild(Game& game, Scope& scope) {

@@ -105,7 +105,7 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
     }
     api::getDailyMissionReward(game_, scope(), number, [this, rewards](const ClaimReply& reply) {
         game_.sound.ePlay("Reward");
-        state_ = reply.myData;
+        state_ = *reply.myData;
         openRewardPopup(game_, {.title = text::day_mission::kRewardText,
                                 .rewards = rewards,
                                 .art = RewardArt::Small,
@@ -117,11 +117,11 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
 
 void MissionsPage::claimPass() {
     api::monthBuffReward(game_, scope(), [this](const PassReply& reply) {
-        if (reply.is_month_buff) {
+        if (reply.paid()) {
             redraw();
             floatRubies(reply.r_ruby);
         } else {
-            game_.popups.notice(scope(), reply.msg, [this] { redraw(); });
+            game_.popups.notice(scope(), reply.reason(), [this] { redraw(); });
         }
     });
 }
