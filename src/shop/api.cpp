@@ -258,7 +258,7 @@ void api::getDailyMissionReward(Game& game, Scope& scope, int number, Handler<Cl
 void api::monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler) {
     const auto store = [&game](const PassReply& reply) {
         game.data.player.personalSet([&reply](Personal& personal) {
-            if (reply.paid()) {
+            if (reply.is_month_buff) {
                 personal.p_ruby = reply.p_ruby.value_or(personal.p_ruby);
                 personal.is_month_reward = reply.is_month_reward.value_or(personal.is_month_reward);
             } else {
@@ -270,7 +270,7 @@ void api::monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler) 
     game.net.send<PassReply>(scope,
                              {.url = "/game/item/monthBuffReward",
                               .data = {{"didx", kMonthPass}},
-                              .brings = &PassReply::is_month_buff,
+                              .brings = &PassReply::answers,
                               .store = store},
                              std::move(handler));
 }

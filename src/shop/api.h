@@ -99,12 +99,13 @@ struct ClaimReply {
 };
 
 struct PassReply : Verdict {
-    std::optional<bool> is_month_buff;
+    bool is_month_buff = false;  // Paid.
     std::optional<int> p_ruby;
     std::optional<int> is_month_reward;
     int r_ruby = 0;
 
-    bool paid() const { return is_month_buff == true; }
+    // A pass that has run out is told of in words.
+    bool answers() const { return is_month_buff || !msg.empty(); }
 
     void fields(Fields& f) {
         Verdict::fields(f);

@@ -117,7 +117,7 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
 
 void MissionsPage::claimPass() {
     api::monthBuffReward(game_, scope(), [this](const PassReply& reply) {
-        if (reply.paid()) {
+        if (reply.is_month_buff) {
             redraw();
             floatRubies(reply.r_ruby);
         } else {
