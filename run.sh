@@ -40,6 +40,10 @@ give_up() {
     exit 2
 }
 
+if [[ -z ${DISPLAY:-}${WAYLAND_DISPLAY:-}${SDL_VIDEODRIVER:-} ]]; then
+    give_up "No window can be opened here: start the game on a desktop, or set DISPLAY."
+fi
+
 game=$saves/$account
 if ! mkdir -p "$game" 2>/dev/null || [[ ! -w $game ]]; then
     give_up "Cannot write to $game: name another folder with --data-dir."

@@ -17,7 +17,12 @@ if [[ ${1:-} == --sanitize ]]; then
     export ASAN_OPTIONS=intercept_tls_get_addr=0
 fi
 
-STRICT=1 scripts/build.sh "$preset" "$folder"
+scripts/build.sh "$preset" "$folder"
+
+# Some tests kill a program, which then cannot tidy up.
+TMPDIR=$(mktemp -d)
+export TMPDIR
+trap 'rm -rf "$TMPDIR"' EXIT
 
 unset DISPLAY WAYLAND_DISPLAY
 export SDL_AUDIODRIVER=dummy TZ=UTC

@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # scripts/build.sh PRESET FOLDER [TARGET...] installs what is missing, configures and builds.
-# With STRICT in the environment warnings are errors, from then on in that folder.
+# With STRICT in the environment warnings are errors. They are for nobody else: another compiler warns
+# of other things.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 preset=$1
@@ -13,7 +14,7 @@ scripts/install.sh
 configured_for=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null || true)
 [[ $configured_for -ef . ]] || fresh=--fresh
 cmake --preset "$preset" --log-level WARNING ${fresh:+"$fresh"} \
-    ${STRICT:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} >/dev/null
+    -DCMAKE_COMPILE_WARNING_AS_ERROR="${STRICT:-OFF}" >/dev/null
 
 # A compiler can take a gigabyte, so a machine with many cores and little memory uses fewer.
 gigabytes=$(awk '/MemTotal/ { print int($2 / 1e6) }' /proc/meminfo)

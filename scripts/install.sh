@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Installs what is missing to build and play on Debian 12. With --lint, also the style checkers.
+# Installs what is missing to build and play on Debian. With --lint, also the style checkers.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 
@@ -29,12 +29,17 @@ fi
 
 glyphs=@iconify-json/game-icons
 
-as_root() {
-    if ((EUID == 0)); then
-        "$@"
-    else
-        sudo "$@"
-    fi
+# advise PACKAGE... tells a user without the right to install what another one must do.
+advise() {
+    echo "These packages are missing, and you cannot install them. Run this as root, then try again:" >&2
+    echo "apt-get update && apt-get install --no-install-recommends $*" >&2
+    exit 1
+}
+
+give_up() {
+    echo "The packages could not be installed; the lines above say why." >&2
+    echo "They come from the network, so check that this machine is connected." >&2
+    exit 1
 }
 
 glyphs_are_installed() {
@@ -53,15 +58,15 @@ install_packages() {
     if ((${#missing[@]} == 0)); then
         return
     fi
-    if ((EUID != 0)) && ! command -v sudo >/dev/null; then
-        echo "There is no sudo here. Run this as root, then try again:" >&2
-        echo "apt-get update && apt-get install --no-install-recommends ${missing[*]}" >&2
-        exit 1
-    fi
     echo "Installing ${missing[*]}"
-    as_root apt-get update -qq
-    as_root env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends "${missing[@]}"
+    local as_root=()
+    if ((EUID != 0)); then
+        as_root=(sudo)
+        sudo true || advise "${missing[@]}"
+    fi
+    "${as_root[@]}" apt-get update -qq || give_up
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y --no-install-recommends "${missing[@]}" || give_up
 }
 
 if ! glyphs_are_installed && ! command -v npm >/dev/null; then
@@ -75,5 +80,5 @@ else
 fi
 
 if ! glyphs_are_installed; then
-    npm install --ignore-scripts --no-audit --no-fund
+    npm install --ignore-scripts --no-audit --no-fund || give_up
 fi

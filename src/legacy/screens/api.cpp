@@ -4,6 +4,7 @@
 #include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
+#include "shell/net/session.h"
 
 namespace brimhold::legacy {
 
@@ -27,9 +28,14 @@ void api::getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handl
 }
 
 void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
-                          Handler<> handler) {
-    game.net.send<Granted>(
-        scope, {.url = "/game/login/settingPersonal", .data = {{"user_name", nickname}}},
+                          Handler<NewPlayer> handler) {
+    const auto store = [&game](const NewPlayer& player) {
+        game.session.p_idx = player.p_idx;
+        game.session.p_idx_hash = player.p_idx_hash;
+    };
+    game.net.send<NewPlayer>(
+        scope,
+        {.url = "/game/login/settingPersonal", .data = {{"user_name", nickname}}, .store = store},
         std::move(handler));
 }
 

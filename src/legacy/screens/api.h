@@ -27,13 +27,24 @@ struct NoticeListReply {
     BRIMHOLD_FIELDS(notice_list)
 };
 
+struct NewPlayer {
+    Id p_idx = 0;
+    std::string p_idx_hash;
+    void fields(Fields& f) {
+        f.required("p_idx", p_idx);
+        f.required("p_idx_hash", p_idx_hash);
+    }
+};
+
 namespace api {
 
 // Keeps the reply as the start record.
 void dungeonSet(Game& game, Scope& scope, int chapter, int stage, const PartySlots& party,
                 Handler<BattleStart> handler);
 void getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler);
-void settingPersonal(Game& game, Scope& scope, const std::string& nickname, Handler<> handler);
+// Whoever is named is the player from then on.
+void settingPersonal(Game& game, Scope& scope, const std::string& nickname,
+                     Handler<NewPlayer> handler);
 // Stores the cure that has begun.
 void cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler);
 

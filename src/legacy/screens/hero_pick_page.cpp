@@ -102,8 +102,9 @@ void HeroPickPage::start() {
 void HeroPickPage::registerName(const std::string& nickname) {
     const auto goHome = [this] { game_.navigation.movePage(route::Base{}, fade(kHomeFade)); };
     // After a failed load the start button is still there to try again.
-    api::settingPersonal(game_, scope(), nickname,
-                         [this, goHome] { dataInit(game_, scope(), goHome, [] {}); });
+    api::settingPersonal(game_, scope(), nickname, [this, goHome](const NewPlayer&) {
+        dataInit(game_, scope(), goHome, [] {});
+    });
 }
 
 }  // namespace brimhold::legacy

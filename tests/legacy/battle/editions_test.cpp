@@ -115,22 +115,6 @@ const struct Difference {
          return t.castsAfterAWhile();
      },
      false, true},
-    {"does a dead caster cast",
-     [](Trial& t) {
-         t.tap(t.hero, strikeSkill());
-         t.hero.data.s_hp.current = 0;
-         t.run(200);
-         EXPECT_TRUE(t.engine.checkStop());
-         return t.castsAfterAWhile();
-     },
-     true, false},
-    {"for how long does a fainted caster wait",
-     [](Trial& t) {
-         t.tap(t.hero, strikeSkill());
-         t.hero.faint();
-         return Trial::hundreds(t.runUntil([&] { return !t.casts.empty(); }));
-     },
-     0, 4000},
     {"does a cast without opponents spend the side's gauge",
      [](Trial& t) -> double {
          t.monster.live = t.second.live = false;

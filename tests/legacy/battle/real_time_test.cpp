@@ -61,6 +61,20 @@ TEST_F(LegacyRealTime, TheBlowFallsByTheArtAndTheJob) {
     EXPECT_THAT(scene.shakes, ElementsAre(10));
 }
 
+TEST_F(LegacyRealTime, AFigureWithFewPosesHoldsItsLastOneWhileItStrikes) {
+    UnitData record = plainUnit();
+    record.s_image_num = 13;
+    RealTimeUnit& striker = scene.add(Side::Player, {700, 400}, record);
+    RealTimeUnit& giant = addGiant({600, 300});
+    striker.data.s_acp.gauge = kFull;
+    const auto isGone = [&] {
+        return std::ranges::none_of(striker.body().figure().children(),
+                                    [](const Handle<Node>& pose) { return pose->visible; });
+    };
+    EXPECT_EQ(scene.runUntil(isGone, 90), -1);
+    EXPECT_LT(giant.data.s_hp.current, 1000);
+}
+
 TEST_F(LegacyRealTime, AUnitWhoseTargetFallsInMidSwingGoesOnToTheNext) {
     RealTimeUnit& first = addGiant({600, 300});
     RealTimeUnit& next = addGiant({650, 300});

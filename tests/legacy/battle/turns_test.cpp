@@ -65,14 +65,35 @@ TEST_P(LegacyTurns, CounterattacksGoOnForAsLongAsTheyCostLife) {
     EXPECT_FALSE(monster.live);
 }
 
-TEST_P(LegacyTurns, CounterattacksThatDoNothingEndAfterTen) {
+TEST_P(LegacyTurns, ACounterattackThatDoesNothingIsTheLast) {
+    hero.data.s_acp.gauge = kFull;
+    const int plainAttack = scene.runAction();
     for (Unit* unit : {&hero, &monster}) {
         unit->afflict(effectWith({StatCode::Counter}, 100));
         unit->afflict(effectWith({StatCode::DamageCut}, 100, 2));
     }
     hero.data.s_acp.gauge = kFull;
-    EXPECT_GT(scene.runAction(), 0);
+    const int exchange = scene.runAction();
+    EXPECT_GT(exchange, plainAttack);
+    EXPECT_LT(exchange, 3 * plainAttack);
     EXPECT_EQ(hp(hero), 1000);
+}
+
+TEST_P(LegacyTurns, ASkillWaitsForItsStunnedCasterAndIsNeverCastByADeadOne) {
+    scene.add(Side::Player);
+    scene.tap(hero, strikeSkill());
+    hero.faint();
+    scene.run(200);
+    EXPECT_THAT(scene.casts, IsEmpty());
+    EXPECT_GT(scene.runUntil([&] { return !scene.casts.empty(); }), 0);
+
+    scene.runUntil([&] { return scene.engine.checkStop(); });
+    scene.casts.clear();
+    scene.tap(hero, strikeSkill());
+    hero.data.s_hp.current = 0;
+    scene.run(260);
+    EXPECT_TRUE(scene.engine.checkStop());
+    EXPECT_THAT(scene.casts, IsEmpty());
 }
 
 TEST_P(LegacyTurns, AQueuedSkillThatItsCasterHasForgottenIsDropped) {

@@ -122,7 +122,8 @@ TEST_F(DormantScreens, OneHeroIsLitAndOnlyAConfirmedNameIsSent) {
 
     play("tap name_field\ntype \"A &b\"\ntap start\ntap \"Cancel\"\nwait 500");
     EXPECT_EQ(server().requestCount(kRegister), 0);
-    play("tap start\ntap \"Begin\"\nwait 500");
+    game().session.p_idx.reset();
+    play("tap start\ntap \"Begin\"\nwait page base");
     EXPECT_THAT(server().lastRequest(kRegister), testing::StartsWith("user_name=A%26b&"));
 }
 

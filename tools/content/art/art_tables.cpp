@@ -26,15 +26,18 @@ Size readSize(const Row& row, const std::string& text) {
 void paintRow(Canvas& canvas, Look look) {
     Options& options = look.options;
     options.watch();
-    const auto [w, h] = canvas.size();
+    const Size size = canvas.size();
     const double zoom = options.number("zoom", 1);
     const std::string attributes = fmt::format(
         R"svg(opacity="{}" transform="translate({} {}) rotate({}) scale({} {}) translate({} {})")svg",
-        options.number("opacity", 1), w / 2, h / 2, options.number("rotate", 0),
-        options.flag("flip") ? -zoom : zoom, options.flag("flipY") ? -zoom : zoom, -w / 2, -h / 2);
+        options.number("opacity", 1), size.w / 2, size.h / 2, options.number("rotate", 0),
+        options.flag("flip") ? -zoom : zoom, options.flag("flipY") ? -zoom : zoom, -size.w / 2,
+        -size.h / 2);
     const double padX = options.number("padX", options.number("pad", 0));
     const double padY = options.number("padY", options.number("pad", 0));
-    canvas.group(attributes, [&] { canvas.draw(look, {padX, padY, w - 2 * padX, h - 2 * padY}); });
+    canvas.group(attributes, [&] {
+        canvas.draw(look, {padX, padY, size.w - 2 * padX, size.h - 2 * padY});
+    });
     if (const std::string unasked = options.unasked(); !unasked.empty()) {
         throw std::runtime_error(fmt::format("{} has no option \"{}\"", look.style, unasked));
     }

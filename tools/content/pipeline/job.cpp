@@ -1,6 +1,7 @@
 #include "tools/content/pipeline/job.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <openssl/sha.h>
 
 #include <array>

@@ -57,10 +57,14 @@ PlayOptions attackPoses(int poses, Action fc) {
     if (poses == kShortArtPoses) {
         return strikePoses(kAttackTimes, std::move(fc));
     }
-    return {.endFrame = kLongAttackPoses,
-            .speedFrame = {kLongAttackTime},
+    // Art with fewer poses holds its last one.
+    const int last = std::clamp(poses, 1, kLongAttackPoses);
+    std::vector<double> times(last, kLongAttackTime / kLongAttackPoses);
+    times.back() *= kLongAttackPoses - last + 1;
+    return {.endFrame = last,
+            .speedFrame = std::move(times),
             .endImgFrame = kRestPose,
-            .fcFrame = kLongAttackPoses - 1,
+            .fcFrame = std::min(last, kLongAttackPoses - 1),
             .fc = std::move(fc)};
 }
 

@@ -23,8 +23,8 @@ struct Edition {
 
     // The update of a stunned unit does not fire its side's queued skill.
     bool marksStun = true;
-    // The skill stays queued while its caster is dead or fainted, or has no opponent.
-    bool checksCaster = false;
+    // The skill stays queued while its caster has no opponent.
+    bool waitsForOpponents = false;
     // A skill is dodged as it is applied, against the caster's hit. Otherwise each target tries as
     // the skill lands, against its own.
     bool dodgesAtCast = false;
@@ -48,7 +48,7 @@ inline constexpr Edition kUnitLib2{.twoLocks = true,
                                    .sparesTheDead = true,
                                    .shieldForbidsCounter = true,
                                    .marksStun = false,
-                                   .checksCaster = true,
+                                   .waitsForOpponents = true,
                                    .dodgesAtCast = true,
                                    .meteorReleases = true,
                                    .releaseDelay = 100,

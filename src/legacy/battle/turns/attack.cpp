@@ -9,10 +9,6 @@
 namespace brimhold::legacy::battle {
 namespace {
 
-// Effects stand still during an action, so two units whose blows do nothing would answer each other
-// for ever.
-constexpr int kMostIdleCounters = 10;
-
 constexpr Millis kSignTime = 300;
 constexpr float kStandOff = 100;
 // Pixels a tick.
@@ -57,8 +53,8 @@ void showRingOfFire(Unit& target) {
 // The steps of one attack, in their order. Each hands a copy of the attack to whatever leads on.
 class Attack {
 public:
-    Attack(Unit& attacker, Unit& target, int idleCounters)
-        : attacker_(attacker), target_(target), idleCounters_(idleCounters) {}
+    Attack(Unit& attacker, Unit& target, bool isAnswer)
+        : attacker_(attacker), target_(target), isAnswer_(isAnswer) {}
 
     void announce() const {
         if (attacker_.isCounter) {
@@ -155,9 +151,11 @@ private:
     void arriveHome() const {
         const bool isForbidden =
             engine_.edition().shieldForbidsCounter && target_.carriesImage(kShieldImage);
-        const int idle = target_.data.s_hp.current < targetsLife_ ? 0 : idleCounters_;
-        if (target_.isCounter && target_.live && !isForbidden && idle < kMostIdleCounters) {
-            const Attack answer(target_, attacker_, idle + 1);
+        // Effects stand still during an action, so two units whose blows do nothing would answer
+        // each other for ever.
+        const bool isIdle = isAnswer_ && target_.data.s_hp.current >= targetsLife_;
+        if (target_.isCounter && target_.live && !isForbidden && !isIdle) {
+            const Attack answer(target_, attacker_, true);
             target_.showCounterWord(answer.then(&Attack::announce));
             return;
         }
@@ -168,7 +166,7 @@ private:
 
     Unit& attacker_;
     Unit& target_;
-    int idleCounters_;  // The counterattacks since a blow last cost life.
+    bool isAnswer_;  // To the other's attack.
     UnitEngine& engine_ = attacker_.engine();
     double targetsLife_ = target_.data.s_hp.current;  // Before the blow.
     double damage_ = 0;
@@ -178,7 +176,7 @@ private:
 
 void chooseTarget(Unit& attacker, Unit* target) {
     if (target) {
-        Attack(attacker, *target, 0).announce();
+        Attack(attacker, *target, false).announce();
     } else {
         attacker.engine().release(Lock::Attack);
     }

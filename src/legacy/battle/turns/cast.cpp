@@ -110,13 +110,13 @@ struct Cast {
     }
 };
 
+// A refused skill stays queued.
 bool isRefused(Unit& caster) {
     UnitEngine& engine = caster.engine();
-    if (engine.isStopped()) {
+    if (engine.isStopped() || !caster.live || caster.isFainted()) {
         return true;
     }
-    return engine.edition().checksCaster &&
-           (!caster.live || caster.isFainted() || engine.scene().getTarget(caster.side).empty());
+    return engine.edition().waitsForOpponents && engine.scene().getTarget(caster.side).empty();
 }
 
 Fighters candidatesOf(const Skill& skill, Unit& caster) {
