@@ -33,10 +33,12 @@ void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
         game.session.p_idx = player.p_idx;
         game.session.p_idx_hash = player.p_idx_hash;
     };
-    game.net.send<NewPlayer>(
-        scope,
-        {.url = "/game/login/settingPersonal", .data = {{"user_name", nickname}}, .store = store},
-        std::move(handler));
+    game.net.send<NewPlayer>(scope,
+                             {.url = "/game/login/settingPersonal",
+                              .data = {{"user_name", nickname}},
+                              .brings = {&NewPlayer::p_idx, &NewPlayer::p_idx_hash},
+                              .store = store},
+                             std::move(handler));
 }
 
 void api::cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler) {

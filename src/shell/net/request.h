@@ -38,7 +38,9 @@ inline constexpr Anything kAnything{};
 template <class Reply>
 class Brings {
 public:
-    Brings() requires std::same_as<Reply, Granted> {}
+    Brings() {
+        static_assert(std::same_as<Reply, Granted>, "Name what the reply .brings, or kAnything");
+    }
     Brings(Anything) {}
     template <std::invocable<const Reply&> First, std::invocable<const Reply&>... More>
     Brings(First first, More... more)
