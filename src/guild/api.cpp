@@ -3,7 +3,6 @@
 #include "data/player_data.h"
 #include "guild/hall/hall_header.h"
 #include "guild/rules.h"
-#include "shell/env.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
 #include "shell/time/server_clock.h"
@@ -38,14 +37,12 @@ void storeEntry(Game& game, const GuildRecord& reply) {
     record.my_info = reply.my_info;
     record.guild_info = reply.guild_info;
     record.guild_members = reply.guild_members;
-    game.env.ucg_idx = 1;
 }
 
 void depart(Game& game, Scope& scope, std::string_view operation, Handler<GuildRecord> handler) {
     const auto store = [&game](const GuildRecord& reply) {
         game.data.guild = {
             .fetched = true, .my_info = reply.my_info, .random_guilds = reply.random_guilds};
-        game.env.ucg_idx = 0;
     };
     send(game, scope, operation, {}, store, std::move(handler), &GuildRecord::my_info);
 }
@@ -79,11 +76,9 @@ void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
             storeEntry(game, reply);
             return;
         }
-        GuildRecord& record = game.data.guild;
-        record.my_info = reply.my_info;
-        if (reply.inGuild()) {
-            record.guild_info = reply.guild_info;
-        }
+        // The reply may hold the guild's record. It is not the player's guild for that.
+        game.data.guild.my_info = reply.my_info;
+        game.data.guild.request_guild = guild;
     };
     send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler),
          &GuildRecord::my_info);
@@ -93,12 +88,7 @@ void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> hand
     const auto store = [&record = game.data.guild](const GuildRecord& reply) {
         if (reply.my_info) {
             record.my_info = reply.my_info;
-        }
-        if (reply.guild_info) {
-            record.guild_info.reset();
-        }
-        if (!reply.guild_members.empty()) {
-            record.guild_members.clear();
+            record.request_guild.reset();
         }
     };
     send(game, scope, "guildRequestCancel", {}, store, std::move(handler), &GuildRecord::my_info);
@@ -182,7 +172,12 @@ void api::guildRemove(Game& game, Scope& scope, Handler<GuildRecord> handler) {
 }
 
 void api::guildRequestList(Game& game, Scope& scope, int page, Handler<RequestListReply> handler) {
-    send(game, scope, "guildRequestList", {{"page", page}}, {}, std::move(handler));
+    const auto store =
+        changingGuild(game, [page](GuildRecord& record, const RequestListReply& reply) {
+            int& count = record.guild_info->request_member_cnt;
+            count = countRequests(count, page, static_cast<int>(reply.request_members.size()));
+        });
+    send(game, scope, "guildRequestList", {{"page", page}}, store, std::move(handler));
 }
 
 void api::guildJoinConsent(Game& game, Scope& scope, const JoinRequest& request,

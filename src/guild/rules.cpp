@@ -54,12 +54,18 @@ std::optional<RejoinWait> rejoinWait(const GuildRecord& record, ServerSeconds no
     return RejoinWait{.hours = left / kHour, .minutes = left % kHour / kMinute};
 }
 
-RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row, bool first,
+RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row,
                       const ConquerGuildSpec& rules) {
     if (record.my_info && record.my_info->requestPending()) {
-        return first ? RowButton::Withdraw : RowButton::None;
+        const bool asked = record.request_guild && record.request_guild->ucg_idx == row.ucg_idx;
+        return asked ? RowButton::Withdraw : RowButton::None;
     }
     return row.member_cnt == rules.member_max_cnt ? RowButton::None : RowButton::Join;
+}
+
+int countRequests(int known, int page, int onPage) {
+    const int seen = (page - 1) * kRequestsOnPage + onPage;
+    return onPage < kRequestsOnPage ? seen : std::max(known, seen);
 }
 
 JoinOutcome joinOutcome(const GuildRecord& reply, const GuildInfo& row,

@@ -37,9 +37,14 @@ struct RejoinWait {
 std::optional<RejoinWait> rejoinWait(const GuildRecord& record, ServerSeconds now);
 
 enum class RowButton { None, Join, Withdraw };
-// A pending request is withdrawn in the first row, also when a search has put another guild there.
-RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row, bool first,
+// While a request is pending, only the row of the guild that was asked has a button.
+RowButton buttonOfRow(const GuildRecord& record, const GuildInfo& row,
                       const ConquerGuildSpec& rules);
+
+inline constexpr int kRequestsOnPage = 10;
+// How many join requests a guild has, by one page of them. Others may have come since `known` was
+// told; a page that is full cannot say how many follow.
+int countRequests(int known, int page, int onPage);
 
 // A request is answered with or without the guild's record, and each has its own messages.
 enum class JoinOutcome { Admitted, Sent, Crowded, Waiting, NoMoreRequests, Failed };

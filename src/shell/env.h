@@ -50,7 +50,6 @@ struct Env {
     std::int64_t suspendStart = -1;               // device clock, seconds
     std::int64_t sessionTime = 300;  // seconds of absence after which the game restarts
     int chatInputCooltime = 3;       // seconds between two chat messages
-    Id ucg_idx = 0;                  // above 0 while the player is in a guild
 };
 
 // The saved settings over the defaults. A missing or damaged file is replaced by the defaults.

@@ -62,7 +62,6 @@ TEST_F(WarReport, AWindowWhoseFirstRequestIsRefusedDoesNotStayOpenEmpty) {
 using SeasonRanking = WarReport;
 
 TEST_F(SeasonRanking, ShowsBothListsAndStandingsWhateverTheServerLeavesOut) {
-    game().env.ucg_idx = 1;
     answer(kRank, R"({"my_rank": {"rank": "7", "castle_cnt": 2, "c_point": 40},
         "guild_rank": {"rank": 0, "castle_cnt": 0, "c_point": 0},
         "top_rank": [{"user_name": "Ann", "castle_cnt": 9, "c_point": "900"},
@@ -75,7 +74,6 @@ TEST_F(SeasonRanking, ShowsBothListsAndStandingsWhateverTheServerLeavesOut) {
     EXPECT_EQ(driver().textOf("cell_4"), "4 -- 0 5");
     EXPECT_EQ(driver().textOf("own_standing"), "My Standing Ranking 7 Castles 2 Points 40");
     EXPECT_EQ(driver().textOf("guild_standing"), "Guild Ranking - Castles - Points -");
-    EXPECT_EQ(game().env.ucg_idx, 1);
 
     driver().tap("tab_guilds");
     EXPECT_EQ(driver().textOf("list"), "Owls 3 8");

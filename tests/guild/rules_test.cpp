@@ -63,7 +63,7 @@ TEST(GuildRules, TheWaitAfterLeavingNeverReadsZero) {
     }
 }
 
-TEST(GuildRules, OnlyTheFirstRowHasAButtonWhileARequestIsPending) {
+TEST(GuildRules, OnlyTheGuildThatWasAskedHasAButtonWhileARequestIsPending) {
     const GuildInfo full{.ucg_idx = 1, .member_cnt = 30};
     const GuildInfo roomy{.ucg_idx = 2, .member_cnt = 29};
     GuildRecord record = guildRecordOf(
@@ -71,12 +71,19 @@ TEST(GuildRules, OnlyTheFirstRowHasAButtonWhileARequestIsPending) {
     EXPECT_THAT(record.random_guilds, ElementsAre(testing::Field(&GuildInfo::ucg_idx, 1),
                                                   testing::Field(&GuildInfo::ucg_idx, 3),
                                                   testing::Field(&GuildInfo::ucg_idx, 2)));
-    EXPECT_EQ(buttonOfRow(record, full, true, kRules), RowButton::None);
-    EXPECT_EQ(buttonOfRow(record, roomy, true, kRules), RowButton::Join);
+    EXPECT_EQ(buttonOfRow(record, full, kRules), RowButton::None);
+    EXPECT_EQ(buttonOfRow(record, roomy, kRules), RowButton::Join);
 
     record.my_info = GuildMembership{.state_type = 1};
-    EXPECT_EQ(buttonOfRow(record, full, true, kRules), RowButton::Withdraw);
-    EXPECT_EQ(buttonOfRow(record, roomy, false, kRules), RowButton::None);
+    EXPECT_EQ(buttonOfRow(record, full, kRules), RowButton::Withdraw);
+    EXPECT_EQ(buttonOfRow(record, roomy, kRules), RowButton::None);
+}
+
+TEST(GuildRules, APageOfRequestsCorrectsTheirCount) {
+    EXPECT_EQ(countRequests(2, 1, 4), 4);
+    EXPECT_EQ(countRequests(13, 2, 1), 11);
+    EXPECT_EQ(countRequests(2, 1, 10), 10);
+    EXPECT_EQ(countRequests(13, 1, 10), 13);
 }
 
 TEST(GuildRules, AJoinReplyIsReadByWhatItHolds) {

@@ -2,11 +2,11 @@
 
 #include "common/widgets/tap_list.h"
 #include "core/json.h"
+#include "core/seconds.h"
 #include "data/player/guild_record.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "engine/widgets/text_field.h"
-#include "shell/env.h"
 #include "shell/tutorial/area_routes.h"
 #include "standin/game/guilds.h"
 #include "tests/support/game_test.h"
@@ -67,7 +67,7 @@ TEST_F(GuildTest, TheTutorialsFinderFetchesItsRecordAndLeadsOnAsAFullPage) {
     driver().waitPage("guildNormal");
     EXPECT_EQ(engine().pages.overlay(), nullptr) << "a second hall would outdate the first";
     play("back\n wait page base");
-    EXPECT_EQ(game().env.ucg_idx, 1);
+    EXPECT_TRUE(data().guild.inGuild());
 }
 
 TEST_F(GuildTest, OnAPlatformMarketAnEmptySearchBringsBackTheResultBeforeLast) {
@@ -86,7 +86,7 @@ TEST_F(GuildTest, OnAPlatformMarketAnEmptySearchBringsBackTheResultBeforeLast) {
     EXPECT_FALSE(driver().showsNode("row_2"));
 }
 
-TEST_F(GuildTest, ARefusedWithdrawalIsToldAndKeepsTheRequest) {
+TEST_F(GuildTest, OnlyTheGuildThatWasAskedOffersToWithdrawUntilItHasAnswered) {
     login();
     play("open guildJoin\n tap search_field\n type \"GildedLions\"\n tap search\n tap join");
     expectMessage(words::kAwaitAnswer);
@@ -95,10 +95,32 @@ TEST_F(GuildTest, ARefusedWithdrawalIsToldAndKeepsTheRequest) {
     expectRefusal();
     EXPECT_TRUE(driver().canTap("withdraw"));
 
-    field("search_field").setText("Oakheart");
-    play("tap search\n wait text \"Oakheart\"\n tap withdraw");
+    for (const std::string name : {"Oakheart", "GildedLions"}) {
+        field("search_field").setText(name);
+        play("tap search\n wait 100");
+        EXPECT_EQ(driver().canTap("withdraw"), name == "GildedLions");
+        EXPECT_FALSE(driver().canTap("join"));
+    }
+    driver().tap("withdraw");
     expectMessage(words::kWithdrawn);
-    EXPECT_TRUE(driver().canTap("join"));
+    driver().tap("join");
+    expectMessage(words::kAwaitAnswer);
+
+    server().advanceTime(3 * kMinute);
+    play("tap withdraw\n tap button_ok\n wait page guildNormal");
+}
+
+// Some servers send the record of the guild that was asked.
+TEST_F(GuildTest, AGuildThatWasMerelyAskedIsNotThePlayers) {
+    login();
+    server().rewrite(path("guildRequest"), [](Json& reply) {
+        reply.edit("my_info").set("ucg_idx", 7);
+        reply.set("guild_info", Json::object({{"ucg_idx", 7}, {"member_cnt", 12}}));
+    });
+    play("open guildJoin\n tap search_field\n type \"GildedLions\"\n tap search\n tap join");
+    expectMessage(words::kRequestSent);
+    EXPECT_TRUE(driver().canTap("withdraw"));
+    EXPECT_EQ(data().guild.guildIndex(), 0);
 }
 
 TEST_F(GuildTest, ARefusedNameStaysInItsFieldUnlessTheServerRefusesIt) {
@@ -223,6 +245,20 @@ TEST_F(GuildTest, AnsweringTheOnlyRequestOfTheLastPageTurnsBack) {
     play("tap row_1/refuse\n tap button_ok\n wait text \"(9/20)\"\n wait text \"Requests (9)\"");
 }
 
+TEST_F(GuildTest, RequestsThatCameAfterTheHallOpenedAreShownToo) {
+    openOwnHall(0, 2);
+    server().withAccount([](standin::Context& c) {
+        standin::Guilds guilds(c);
+        standin::Guild guild = *guilds.mine();
+        guild.applicants.push_back({kFirstLord + 10, standin::Grade::Member, 10});
+        guild.applicants.push_back({kFirstLord + 11, standin::Grade::Member, 11});
+        guilds.save(guild);
+    });
+    play("tap requests\n wait text \"(4/20)\"\n wait text \"Requests (4)\"");
+    play("tap refuse\n tap button_ok\n wait text \"(3/20)\"");
+    play("tap accept\n tap button_ok\n wait text \"(2/20)\"\n wait node row_2/accept");
+}
+
 TEST_F(GuildTest, AnAcceptedPlayerStandsLastEvenWithoutANameOrWithAGrade) {
     openOwnHall(1, 1);
     server().rewrite(path("guildRequestList"), [](Json& reply) {
@@ -230,7 +266,6 @@ TEST_F(GuildTest, AnAcceptedPlayerStandsLastEvenWithoutANameOrWithAGrade) {
     });
     play("tap requests\n tap accept\n tap button_ok\n wait node pages_0\n back");
     EXPECT_EQ(driver().textOf("row_4/member_name"), "false");
-    EXPECT_EQ(sent("guildRequestList"), 1);
 }
 
 TEST_F(GuildTest, TheFlagEditorStartsAtThePresentFlagAndSendsOnlyOneThatExists) {

@@ -46,11 +46,9 @@ TEST_F(CraftingTest, CraftsWithExactlyEnoughAndEntersTheCollection) {
     answer(label::kNeedMat);
     play("tap design_736\ntap craft");
     answer("");
-    EXPECT_FALSE(driver().showsNode("design_panel"));
     expectStoreAgreesWithServer();
 
-    play(R"(tap design_736
-            tap craft
+    play(R"(tap craft
             wait node reveal_line
             back
             wait node verdict
@@ -145,9 +143,11 @@ TEST_F(CraftingTest, AGuidedCraftGoesFromTheButtonToTheCardToTheWayOut) {
                                            .t_target = target,
                                            .t_num = kStep}));
     }
-    play(
-        "open itemCreate\nwait node tutorial_page\ntap craft\nwait node verdict_ready\ntap "
-        "verdict_ready\nwait 500");
+    server().spoil(kCraft, standin::Spoil::Refuse);
+    play("open itemCreate\nwait node tutorial_page\ntap craft");
+    answer("");
+    EXPECT_TRUE(driver().showsNode("tutorial_page")) << "it still points at the button";
+    play("tap craft\nwait node verdict_ready\ntap verdict_ready\nwait 500");
     EXPECT_TRUE(driver().showsNode("tutorial_page"));
     play("tap crafted_card/button_ok\nwait 500");
     EXPECT_TRUE(driver().showsNode("tutorial_page"));

@@ -2,7 +2,6 @@
 
 #include "data/player/guild_record.h"
 #include "data/player_data.h"
-#include "shell/env.h"
 #include "shell/game.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/net.h"
@@ -32,8 +31,6 @@ std::optional<Route> guildPageOf(const GuildRecord& record) {
 void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
     const auto store = [&game](const GuildRecord& reply) {
         game.data.guild = guildRecordOf(reply);
-        // A request may have been accepted since the map opened, or the player expelled.
-        game.env.ucg_idx = reply.inGuild() ? std::max<Id>(reply.guild_info->ucg_idx, 1) : 0;
     };
     game.net.send<GuildRecord>(scope, {.url = "/game/guild", .brings = kAnything, .store = store},
                                std::move(handler));

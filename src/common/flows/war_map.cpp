@@ -1,5 +1,6 @@
 #include "common/flows/war_map.h"
 
+#include "common/flows/found_castle.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
@@ -19,6 +20,19 @@ void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler) {
 void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler) {
     game.net.send<WarEntry>(scope, {.url = "/game/conquer/join", .brings = kAnything},
                             std::move(handler));
+}
+
+void visitWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn) {
+    const auto receive = [&game, &scope, then = std::move(then), wayOn](const WarEntry& entry) {
+        if (entry.remain_time <= 0) {
+            tellSeasonIsOver(game, scope, wayOn);
+        } else if (entry.joined()) {
+            then(entry);
+        } else {
+            offerCastle(game, entry.remain_time, then, wayOn);
+        }
+    };
+    requestWarEntry(game, scope, {receive, {.wayOn = wayOn}});
 }
 
 void resumeWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn) {

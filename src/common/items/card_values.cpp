@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "core/text/text.h"
 #include "data/player/item.h"
 #include "data/specs/specs.h"
 #include "shell/language/texts.h"
@@ -91,25 +90,6 @@ CardValues accessoryValues(const Texts& texts, const Item& item, const Compariso
     return values;
 }
 
-// What an option is called on this item's card; nothing when it is the main value. Options are
-// told apart by the words in their labels, which the language pack lists for the purpose.
-std::optional<std::string> optionName(const Texts& texts, const Item& item,
-                                      const std::string& name) {
-    const auto has = [&](TextId word) { return contains(name, texts(word)); };
-    if (isWeapon(item)) {
-        if (has(label::kAttackOption) && (has(label::kWordMin) || has(label::kWordMax))) {
-            return {};
-        }
-        return has(label::kExtraDefence) ? texts(label::kDefence) : name;
-    }
-    const bool damageBound = name == texts(label::kMinDamage) || name == texts(label::kMaxDamage);
-    if ((has(label::kDefence) && has(label::kWordBase)) ||
-        (isAccessory(item.item_put_type) && damageBound)) {
-        return {};
-    }
-    return has(label::kDefence) && has(label::kWordExtra) ? texts(label::kDefence) : name;
-}
-
 }  // namespace
 
 CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, const Item& other) {
@@ -122,25 +102,26 @@ CardValues cardValues(const Specs& specs, const Texts& texts, const Item& item, 
 }
 
 std::vector<StatLine> cardOptions(const Texts& texts, const Item& item) {
+    const bool showsDamage = isWeapon(item) || isAccessory(item.item_put_type);
+    const bool showsDefence = !isWeapon(item);
     const std::pair<std::string, int> all[] = {
-        {texts(label::kMinDamage), item.mindmg},
-        {texts(label::kMaxDamage), item.maxdmg},
-        {texts(label::kBaseDefence), item.def},
+        {texts(label::kMinDamage), showsDamage ? 0 : item.mindmg},
+        {texts(label::kMaxDamage), showsDamage ? 0 : item.maxdmg},
+        {texts(label::kBaseDefence), showsDefence ? 0 : item.def},
         {texts(label::kCriticalDamage), item.fatal},
         {texts(label::kCritical), item.cri},
         {texts(label::kDodge), item.dodge},
         {"HP ", item.hp},
         {"MP ", item.mp},
         {texts(label::kAttackOption), item.att},
-        {texts(label::kExtraDefence), item.odef},
+        {texts(label::kDefence), item.odef},
         {texts(label::kSpeed), item.acp},
         {texts(label::kAccuracy), item.hit},
     };
     std::vector<StatLine> lines;
     for (const auto& [name, value] : all) {
-        const std::optional<std::string> shown = optionName(texts, item, name);
-        if (shown && value != 0) {
-            lines.push_back({*shown, static_cast<double>(value)});
+        if (value != 0) {
+            lines.push_back({name, static_cast<double>(value)});
         }
     }
     return lines;

@@ -22,18 +22,11 @@ void purchase(Game& game, Scope& scope, std::string url, Form form,
 
 }  // namespace
 
-void CastleDetails::fields(Fields& f) {
-    f.required("user_index", user_index);
-    BRIMHOLD_EACH_FIELD(f, user_name, ucc_x, ucc_y, ucc_name, ucg_idx, ucg_name, scgf_idx, wall_lv,
-                        truce_ct)
-}
-
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler) {
     game.net.send<CastleInfo>(scope,
                               {.url = "/game/conquer/castle_info",
                                .data = {{"ucc_idx", ucc_idx}},
-                               .brings = kAnything,
-                               .readsRefusal = true},
+                               .brings = &CastleInfo::castle},
                               std::move(handler));
 }
 

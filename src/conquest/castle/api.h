@@ -16,7 +16,7 @@ struct Game;
 namespace brimhold::conquest::api {
 
 struct CastleDetails {
-    Id user_index = 0;
+    Id user_index = 0;  // 0 when nobody holds it.
     std::string user_name;
     std::optional<int> ucc_x;
     std::optional<int> ucc_y;
@@ -27,16 +27,15 @@ struct CastleDetails {
     int wall_lv = 0;
     int truce_ct = 0;
 
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(user_index, user_name, ucc_x, ucc_y, ucc_name, ucg_idx, ucg_name, scgf_idx,
+                    wall_lv, truce_ct)
 };
 
 struct CastleInfo {
-    std::optional<bool> error;  // What is known is shown only if the reply says false outright.
-    std::string msg;
     int main_yn = 0;
     std::optional<CastleDetails> castle;
 
-    BRIMHOLD_FIELDS(error, msg, main_yn, castle)
+    BRIMHOLD_FIELDS(main_yn, castle)
 };
 
 struct CastlePurchase {
@@ -50,7 +49,6 @@ struct CastleRenamed {
     BRIMHOLD_FIELDS(ucc_name)
 };
 
-// Here a refusal comes to the handler like any other reply.
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler);
 void changeName(Game& game, Scope& scope, Id ucc_idx, const std::string& name,
                 Handler<CastleRenamed> handler);

@@ -13,7 +13,7 @@ Handle<Widget> newPopup(const Canvas& layer, MapView& map, SideMenu& sideMenu, T
                         PopupStart start = PopupStart::Buttons);
 // What is known of any other castle.
 Handle<Widget> newInfoPopup(const Canvas& layer, MapView& map, TileRef tile);
-// The same of a castle within range, with the way to the siege. Nothing shows for the highest wall.
+// The same of a castle within range, with the way to the siege or what bars it.
 Handle<Widget> newConfirm(const Canvas& layer, MapView& map, TileRef tile);
 
 }  // namespace brimhold::conquest

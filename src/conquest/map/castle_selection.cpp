@@ -44,7 +44,7 @@ void CastleSelection::update() {
     layers_.utilities->visible = !isSelecting();
     backKeyHolder_->visible = isSelecting();
     if (castleButtons_) {
-        castleButtons_->setPosition(land_.position() + land_.camera().placeOf(tapped_));
+        castleButtons_->setPosition(land_.position() + land_.camera().placeOf(ownCastle_));
     }
 }
 
@@ -65,9 +65,14 @@ const Castle* CastleSelection::getAttackingCastle() {
 
 void CastleSelection::showAttackable() {
     showRange(Highlight::Bright);
-    if (Viewable* attacker = land_.viewableOf(tapped_)) {
+    if (Viewable* attacker = land_.viewableOf(ownCastle_)) {
         attacker->setHighlight(Highlight::Selected);
     }
+}
+
+void CastleSelection::closePopup() {
+    popup_.remove();
+    castleButtons_.remove();
 }
 
 bool CastleSelection::isSelecting() const {
@@ -85,29 +90,29 @@ void CastleSelection::tapped(Cell cell) {
     if (viewable == nullptr || viewable->highlight() == Highlight::Selected) {
         return;
     }
-    closePopup();
-    tapped_ = cell;
     if (castle && castle->ownertype == OwnerType::Own) {
-        openOwnCastle(castle);
-        return;
-    }
-    sideMenu_->close();
-    if (castle && viewable->highlight() == Highlight::Bright) {
-        popup_ = newConfirm(layers_.popups, *this, castle);
-        return;
-    }
-    releaseObjectColors();
-    if (castle) {
-        popup_ = newInfoPopup(layers_.popups, *this, castle);
+        openOwnCastle(cell, castle);
+    } else if (castle && viewable->highlight() == Highlight::Bright) {
+        popup_.remove();
+        if (isTarget(castle)) {
+            popup_ = newConfirm(layers_.popups, *this, castle);
+        }
+    } else {
+        clear();
+        if (castle) {
+            popup_ = newInfoPopup(layers_.popups, *this, castle);
+        }
     }
 }
 
-void CastleSelection::openOwnCastle(const TileRef& castle) {
-    land_.glide(tapped_, kBesideSideMenu);
+void CastleSelection::openOwnCastle(Cell cell, const TileRef& castle) {
+    closePopup();
+    ownCastle_ = cell;
+    land_.glide(ownCastle_, kBesideSideMenu);
     // First, because showing a range closes the side menu.
     showRange(Highlight::Soft);
     layers_.sideMenu.game().backKey.reserve(backKeyHolder_, [this] { clear(); });
-    popup_ = castleButtons_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
+    castleButtons_ = newPopup(layers_.popups, *this, *sideMenu_, castle);
     update();
     if (war_.castle(castle->index) != nullptr) {
         sideMenu_->open();
@@ -122,8 +127,8 @@ void CastleSelection::showRange(Highlight highlight) {
     for (int x = -kAttackRange; x <= kAttackRange; ++x) {
         const int reach = kAttackRange - std::abs(x);
         for (int y = -reach; y <= reach; ++y) {
-            const Cell cell = tapped_ + Cell{x, y};
-            if (Viewable* viewable = land_.viewableOf(cell); viewable && cell != tapped_) {
+            const Cell cell = ownCastle_ + Cell{x, y};
+            if (Viewable* viewable = land_.viewableOf(cell); viewable && cell != ownCastle_) {
                 viewable->setHighlight(highlight, highlight == Highlight::Bright &&
                                                       isTarget(land_.cells().at(cell).castle));
             }

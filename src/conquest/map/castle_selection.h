@@ -30,14 +30,14 @@ public:
     const Castle* getAttackingCastle() override;
     void showAttackable() override;
     void releaseObjectColors() override;
-    void closePopup() override { popup_.remove(); }
+    void closePopup() override;
     void setFocus(GridPoint castle) override { land_.focusTo(cellOf(castle)); }
 
 private:
     // Whether an own castle is selected, or the target of an attack is being chosen.
     bool isSelecting() const;
     void tapped(Cell cell);
-    void openOwnCastle(const TileRef& castle);
+    void openOwnCastle(Cell cell, const TileRef& castle);
     void showRange(Highlight highlight);
     void clear();
 
@@ -48,10 +48,12 @@ private:
     // Shown during a selection, and the back key goes to it for so long.
     Handle<Group> backKeyHolder_;
     bool showsRange_ = false;
-    Cell tapped_;
-    Handle<Widget> popup_;
-    // The popup, if it is that of an own castle, which it follows.
+    // The own castle that was tapped last, and its popup, which follows it. While a target is being
+    // chosen, this holds the way out, so it stays below the attack confirmation.
+    Cell ownCastle_;
     Handle<Widget> castleButtons_;
+    // What is known of another's castle, or the attack confirmation.
+    Handle<Widget> popup_;
 };
 
 }  // namespace brimhold::conquest

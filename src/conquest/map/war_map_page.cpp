@@ -11,7 +11,6 @@
 #include "data/player/guild_record.h"
 #include "data/player_data.h"
 #include "engine/screen.h"
-#include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/session.h"
@@ -74,7 +73,11 @@ void WarMapPage::enter() {
         build(entry);
         begin();
     };
-    resumeWar(game_, scope(), buildLate, [this] { goHome(); });
+    const auto turnBack = [this] {
+        game_.tutorial.setAside(TutorialArea::ConquestMap);
+        goHome();
+    };
+    visitWar(game_, scope(), buildLate, turnBack);
 }
 
 void WarMapPage::exit() {
@@ -106,15 +109,14 @@ void WarMapPage::overlayClosed() {
 // The castles on the map came before the player joined or left a guild, or chose its flag.
 void WarMapPage::followGuild() {
     const GuildRecord& guild = game_.data.guild;
-    Id& ucg_idx = war_->allegiance.ucg_idx;
-    ucg_idx = guild.guildIndex().value_or(ucg_idx);
-    const GuildInfo own = guild.inGuild() ? *guild.guild_info : GuildInfo{};
+    const Id ucg_idx = guild.guildIndex();
+    war_->allegiance.ucg_idx = ucg_idx;
     for (const TileRef& castle : land_->cells().castles()) {
         if (castle->ownertype == OwnerType::Own) {
-            castle->ucg_idx = own.ucg_idx;
+            castle->ucg_idx = ucg_idx;
         }
-        if (castle->ucg_idx == own.ucg_idx) {
-            castle->scgf_idx = std::max(own.scgf_idx, 1);
+        if (ucg_idx != 0 && castle->ucg_idx == ucg_idx) {
+            castle->scgf_idx = std::max(guild.guild_info->scgf_idx, 1);
         }
         castle->ownertype = war_->classify(castle->user_index, castle->ucg_idx);
     }
@@ -123,7 +125,6 @@ void WarMapPage::followGuild() {
 void WarMapPage::build(const WarEntry& entry) {
     war_.emplace(entry, game_.session.p_idx.value_or(0), game_.data.specs.getConquerWall(),
                  game_.serverClock.t());
-    game_.env.ucg_idx = entry.conquer.ucg_idx;
 
     land_ = canvas()->add<Land>(game_, *war_);
     canvas().rect({game_.screen.scx, game_.screen.sy + kTopShadeHeight / 2},

@@ -2,7 +2,6 @@
 
 #include "conquest/transport/transport_popup.h"
 #include "data/player_data.h"
-#include "shell/env.h"
 #include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
 #include "texts/ctf_battle.h"
@@ -18,7 +17,7 @@ StoneTransport::StoneTransport(Canvas layer, Scope& scope, WarState& war)
     : game_(layer.game()), layer_(std::move(layer)), scope_(scope), war_(war) {}
 
 void StoneTransport::open() {
-    if (game_.env.ucg_idx <= 0) {
+    if (war_.allegiance.ucg_idx == 0) {
         game_.popups.notice(text::ctf_battle::kNoGuild);
     } else if (game_.serverClock.t() < membersEnd_) {
         transportfcn();

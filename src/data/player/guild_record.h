@@ -62,8 +62,8 @@ struct GuildRecord {
     std::vector<GuildInfo> random_guilds;    // Those that the finder suggests.
 
     bool inGuild() const { return my_info && guild_info; }
-    // Nothing while the server has not told; 0 outside a guild.
-    std::optional<Id> guildIndex() const { return my_info ? my_info->ucg_idx : std::nullopt; }
+    // 0 outside a guild, also while one has yet to answer the player's request.
+    Id guildIndex() const { return inGuild() ? my_info->ucg_idx.value_or(guild_info->ucg_idx) : 0; }
     void fields(Fields& f);
 };
 

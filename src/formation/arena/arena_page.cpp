@@ -52,9 +52,13 @@ void ArenaPage::overlayClosed() {
 }
 
 void ArenaPage::load() {
-    api::arenaMain(game_, scope(),
-                   {[this](const ArenaStandings& standings) { show(standings); },
-                    {.wayOn = [this] { goHome(); }}});
+    const auto turnBack = [this] {
+        game_.tutorial.setAside(TutorialArea::Arena);
+        goHome();
+    };
+    api::arenaMain(
+        game_, scope(),
+        {[this](const ArenaStandings& standings) { show(standings); }, {.wayOn = turnBack}});
 }
 
 void ArenaPage::refreshRanking() {

@@ -67,8 +67,10 @@ void FinderPage::create() {
     if (record_.fetched && isOverlay()) {
         suggest();
     } else {
-        fetchGuild(game_, scope(),
-                   {[this] { fetched(); }, {.wayOn = [this] { game_.navigation.hideOver(); }}});
+        fetch([this] {
+            game_.tutorial.setAside(TutorialArea::GuildFinder);
+            game_.navigation.hideOver();
+        });
     }
 }
 
@@ -83,9 +85,14 @@ void FinderPage::addSearch(const Canvas& window) {
                           {.name = "search"});
 }
 
+void FinderPage::fetch(Action wayOn) {
+    fetchGuild(game_, scope(), {[this] { fetched(); }, {.wayOn = std::move(wayOn)}});
+}
+
 void FinderPage::fetched() {
     const std::optional<Route> page = guildPageOf(record_);
     if (record_.inGuild() && page) {
+        game_.tutorial.setAside(TutorialArea::GuildFinder);
         moveOn(*page, kHallSlide);
     } else {
         suggest();
@@ -100,14 +107,14 @@ void FinderPage::suggest() {
 
 void FinderPage::drawList() {
     ledger_->reset();
-    for (std::size_t row = 0; row < list_.size(); ++row) {
-        addRow(list_[row], row == 0);
+    for (const GuildInfo& guild : list_) {
+        addRow(guild);
     }
     note_->visible = list_.empty() || record_.random_guilds.empty();
 }
 
-void FinderPage::addRow(const GuildInfo& guild, bool first) {
-    const RowButton button = buttonOfRow(record_, guild, first, rules_);
+void FinderPage::addRow(const GuildInfo& guild) {
+    const RowButton button = buttonOfRow(record_, guild, rules_);
     const bool asked = button == RowButton::Withdraw;
     const Canvas row = ledger_->addRow(asked);
     addGuildFlag(row, kFlag, guild.scgf_idx, {.scale = kFlagScale});
@@ -189,14 +196,16 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
 }
 
 void FinderPage::withdraw() {
-    api::guildRequestCancel(game_, scope(), [this](const GuildRecord& reply) {
+    const auto withdrawn = [this](const GuildRecord& reply) {
+        drawList();
         if (!reply.my_info) {
             game_.popups.notice(words::kWithdrawFailed);
         } else if (reply.my_info->cancel_g_idx) {
-            drawList();
             game_.popups.notice(words::kWithdrawn);
         }
-    });
+    };
+    // It is too late when the guild has answered meanwhile.
+    api::guildRequestCancel(game_, scope(), {withdrawn, {.wayOn = [this] { fetch({}); }}});
 }
 
 void FinderPage::openCreation() {

@@ -18,10 +18,12 @@ public:
 
 private:
     void addSearch(const Canvas& window);
+    // Asks anew what the player has to do with the guilds. `wayOn` runs when that is refused.
+    void fetch(Action wayOn);
     void fetched();
     void suggest();
     void drawList();
-    void addRow(const GuildInfo& guild, bool first);
+    void addRow(const GuildInfo& guild);
 
     void search();
     // False, with a message, for a player who has left a guild too lately.

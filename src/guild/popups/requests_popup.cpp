@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "guild/rules.h"
 #include "shell/language/texts.h"
 #include "shell/toolkit/text_styles.h"
 #include "texts/guild.h"
@@ -16,7 +17,6 @@ constexpr Point kCounter{-300, -220};
 constexpr Box kPanel{-320, -188, 320, 180};
 constexpr Point kPager{0, 214};
 
-constexpr int kRequestsOnPage = 10;
 constexpr float kRowPitch = 58;
 constexpr Column kName{-190, 210};
 constexpr Column kLastLogin{0, 140};
@@ -28,8 +28,7 @@ constexpr float kButtonPitch = 104;
 RequestsPopup::RequestsPopup(Game& game, std::function<void(bool)> onRequestsChanged)
     : HallPopup(game, "images/layer/popup_guild_requests.png", words::kJoinRequests,
                 "guild_Popup_JoinOk"),
-      onRequestsChanged_(std::move(onRequestsChanged)),
-      page_(std::min(pages(), 1)) {
+      onRequestsChanged_(std::move(onRequestsChanged)) {
     counter_ = window().text({}, kCounter,
                              {.size = text_size::kBody,
                               .bold = true,
@@ -40,23 +39,27 @@ RequestsPopup::RequestsPopup(Game& game, std::function<void(bool)> onRequestsCha
                                                   {words::kLastLogin, kLastLogin},
                                                   {words::kAnswerColumn, kAnswer}};
     ledger_ = window()->add<Ledger>(game_, kPanel, kRowPitch, headings);
-    pager_ = window()->add<Pager>(game_, kPager, [this](int step) { load(page_ + step); });
+    pager_ = window()->add<Pager>(game_, kPager, [this](int step) { turn(page_ + step); });
     show();
-    load(page_);
+    load(1);
 }
 
 int RequestsPopup::pages() const {
     return (std::max(guild().request_member_cnt, 0) + kRequestsOnPage - 1) / kRequestsOnPage;
 }
 
-void RequestsPopup::load(int page) {
-    if (page < 1 || page > pages()) {
-        return;
+void RequestsPopup::turn(int page) {
+    if (page >= 1 && page <= pages()) {
+        load(page);
     }
+}
+
+void RequestsPopup::load(int page) {
     const auto loaded = [this, page](const RequestListReply& reply) {
         page_ = page;
         requests_ = reply.request_members;
         std::ranges::stable_sort(requests_, {}, &JoinRequest::dt_state);
+        onRequestsChanged_(false);
         show();
     };
     api::guildRequestList(game_, scope(), page, {loaded, tellingRefusal()});
@@ -64,7 +67,7 @@ void RequestsPopup::load(int page) {
 
 void RequestsPopup::show() {
     counter_->setText(fmt::format("({}/{})", guild().request_member_cnt, rules_.ja_max_guild_cnt));
-    pager_->show(page_, pages());
+    pager_->show(std::min(page_, pages()), pages());
     ledger_->reset();
     for (const JoinRequest& request : requests_) {
         addRow(request);
@@ -97,12 +100,10 @@ void RequestsPopup::answer(const JoinRequest& request, bool admit) {
 
 void RequestsPopup::answered(const JoinRequest& request, bool admitted) {
     onRequestsChanged_(admitted);
-    page_ = std::min(page_, pages());
-    std::erase_if(requests_, [&](const JoinRequest& other) {
-        return page_ == 0 || other.user_index == request.user_index;
-    });
+    std::erase_if(requests_,
+                  [&](const JoinRequest& other) { return other.user_index == request.user_index; });
     show();
-    load(page_);
+    load(1);
 }
 
 }  // namespace brimhold::guild

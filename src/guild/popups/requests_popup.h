@@ -14,6 +14,8 @@ public:
 
 private:
     int pages() const;
+    void turn(int page);
+    // Also where no request is known: new ones may have come since the hall opened.
     void load(int page);
     void show();
     void addRow(const JoinRequest& request);
@@ -22,7 +24,7 @@ private:
 
     std::function<void(bool)> onRequestsChanged_;
     std::vector<JoinRequest> requests_;  // Of the present page.
-    int page_ = 0;                       // From 1; 0 while there is no request.
+    int page_ = 1;
     Handle<Text> counter_;
     Handle<Ledger> ledger_;
     Handle<Pager> pager_;

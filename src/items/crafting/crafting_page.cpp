@@ -153,9 +153,9 @@ bool CraftingPage::affordOrOfferGold(const Recipe& recipe) {
 }
 
 void CraftingPage::send(const Recipe& recipe, std::optional<Id> pieceIdx) {
-    panel_.remove();
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {
+                      panel_.remove();
                       if (reply.makeItem.empty()) {
                           refresh();
                           return;

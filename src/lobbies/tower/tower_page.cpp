@@ -28,9 +28,12 @@ constexpr int kMostFloors = 2000;
 
 void TowerPage::create() {
     canvas().serverBackground("BG_hero_tower.jpg");
-    api::myTop(
-        game_, scope(),
-        {[this](const TowerReply& reply) { build(reply); }, {.wayOn = [this] { goHome(game_); }}});
+    const auto turnBack = [this] {
+        game_.tutorial.setAside(TutorialArea::HeroTower);
+        goHome(game_);
+    };
+    api::myTop(game_, scope(),
+               {[this](const TowerReply& reply) { build(reply); }, {.wayOn = turnBack}});
 }
 
 void TowerPage::enter() {

@@ -105,6 +105,13 @@ void Tutorial::goNext(std::string_view target) {
     }
 }
 
+void Tutorial::setAside(TutorialArea area) {
+    const auto due = nextMainStep(game_.data.guidance.tutorialPages());
+    if (due && due->t_area == codeOf(area)) {
+        game_.data.guidance.markStepDone(due->t_num);
+    }
+}
+
 void Tutorial::goAction(Scope& scope, Action action) {
     if (step_) {
         step_->fc = scope.guard(std::move(action));

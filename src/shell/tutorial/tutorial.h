@@ -42,6 +42,9 @@ public:
     bool check(TutorialArea area, std::optional<ChapterReached> chapter = {});
     // The player has done what `target` is for. Only a page that waits for this goes on.
     void goNext(std::string_view target);
+    // The page of that area could not be entered. Its main step is passed over until the next
+    // login, or the home page would send the player there again at once.
+    void setAside(TutorialArea area);
     // What follows the step that runs, such as the start of a fight.
     void goAction(Scope& scope, Action action);
 

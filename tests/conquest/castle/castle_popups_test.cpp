@@ -88,15 +88,22 @@ TEST_F(CastlePopupTest, WhatThePlayerCannotPayIsNotAskedFor) {
     EXPECT_TRUE(showsNode("wall"));
 }
 
-TEST_F(CastlePopupTest, ARefusalChangesNothing) {
+TEST_F(CastlePopupTest, ARefusalIsToldAndChangesNothing) {
     enterWar();
     const auto gold = player().p_gold;
-    for (const Spot castle : {kHome, kWeakRival}) {
+    const auto expectNothingButTheMessage = [this](Spot castle) {
         refuse("castle_info");
         tapCastle(castle);
-        EXPECT_FALSE(showsRefusal() || showsNode("castle_popup") || showsNode("castle_info"));
-        driver().open("ctfBattle");
-    }
+        EXPECT_TRUE(showsRefusal());
+        tap("button_ok");
+        EXPECT_FALSE(showsNode("wall") || showsNode("castle_info"));
+    };
+    expectNothingButTheMessage(kWeakRival);
+    expectNothingButTheMessage(kHome);
+    aimAt(kWeakRival);
+    tap("castle_info/cancel");
+    expectNothingButTheMessage(kWeakRival);
+    tap("stop_attack");
 
     tapCastle(kHome);
     refuse("monster_deploy");
@@ -146,26 +153,40 @@ TEST_F(CastlePopupTest, AnotherCastleShowsWhatIsKnownOfIt) {
     EXPECT_EQ(textOf("castle_info/owner"), "-");
     EXPECT_EQ(textOf("castle_info/guild"), "-");
     EXPECT_EQ(textOf("castle_info/wall"), "0");
+    tap("castle_info/ok");
+
+    for (const Json& nobody : {Json(), Json(false), Json("")}) {
+        server().rewrite(path("castle_info"),
+                         [nobody](Json& reply) { reply.edit("castle").set("user_index", nobody); });
+        tapCastle(kWeakRival);
+        EXPECT_TRUE(showsNode(nodeOf(kWeakRival) + "/free_castle")) << nobody;
+        tap("castle_info/ok");
+        tapCastle(kWeakRival);
+        EXPECT_TRUE(showsNode(nodeOf(kWeakRival) + "/rival_castle"));
+        tap("castle_info/ok");
+    }
 }
 
-TEST_F(CastlePopupTest, OnlyAnOpenCastleIsOfferedForAttack) {
+TEST_F(CastlePopupTest, OnlyAnOpenCastleIsOfferedForAttackAndTheWayOutStays) {
     enterWar();
     aimAt(kHighestWall);
     EXPECT_FALSE(showsNode("castle_info"));
     EXPECT_EQ(requests("castle_info"), 1);
-    for (const Spot closed : {kInTruce, kRivalsMain}) {
+    EXPECT_TRUE(showsNode("stop_attack"));
+    for (const auto& [closed, obstacle] :
+         {std::pair{kInTruce, words::kHasTruce}, {kRivalsMain, words::kIsMainCastle}}) {
         tapCastle(closed);
-        EXPECT_NE(textOf("castle_info/owner"), "-");
+        EXPECT_TRUE(shows(obstacle));
         EXPECT_FALSE(showsNode("castle_info/attack"));
-        tap("cancel");
+        tap("castle_info/cancel");
     }
-
-    refuse("castle_info");
+    server().withAccount([](Context& c) { changeCastle(c, indexOf(kWeakRival)).wall.level = 5; });
     tapCastle(kWeakRival);
-    EXPECT_EQ(textOf("castle_info/name"), "-");
-    play("tap castle_info/attack\nwait page guild_BattlePosition");
-    const auto siege = game().navigation.current_scene().back().as<route::GuildBattlePosition>();
-    EXPECT_EQ(siege.target.defence_castle_name, "");
+    EXPECT_TRUE(shows(words::kHasHighestWall)) << "it was raised after the map had been drawn";
+    tap("castle_info/cancel");
+
+    tap("stop_attack");
+    EXPECT_TRUE(showsNode("castle_popup/attack"));
 }
 
 TEST_F(CastlePopupTest, TheSiegeNeedsOneRestedHeroAndSetsOutFromTheChosenCastle) {

@@ -4,6 +4,7 @@
 #include "core/seconds.h"
 #include "data/player/guild_record.h"
 #include "data/player_data.h"
+#include "data/store/local_store.h"
 #include "engine/engine.h"
 #include "shell/lifecycle/reminders.h"
 #include "shell/navigation/navigation.h"
@@ -11,6 +12,8 @@
 #include "shell/routes/conquest.h"
 #include "shell/routes/home.h"
 #include "shell/tutorial/tutorial.h"
+#include "standin/area.h"
+#include "standin/game/war/war.h"
 #include "tests/support/game_test.h"
 #include "texts/ctf_battle.h"
 
@@ -127,6 +130,32 @@ TEST_F(WarMapTest, ItFetchesItsOwnEntryAndShowsTheCastleOfTheLastSiege) {
     EXPECT_FALSE(driver().showsNode("loading_panel"));
 }
 
+// A step of the guide may lead here, whether or not the player has joined the war.
+TEST_F(WarMapTest, AGuideThatLeadsHereOffersACastleAndGoesOnWithoutOne) {
+    const auto followGuide = [this](const std::string& then) {
+        server().withAccount(standin::abandonWar);
+        StoreTable& pages = data().store().tutorial;
+        pages.remove({{"t_num", 30}});
+        pages.dbinsert(toJson(TutorialPage{.t_type = TutorialPageType::Dialogue,
+                                           .t_area = codeOf(TutorialArea::ConquestMap),
+                                           .t_img = 1,
+                                           .t_img_type = 1,
+                                           .t_text = "Behold!",
+                                           .t_num = 30,
+                                           .t_com = true}));
+        game().navigation.movePage(route::Base{}, fade(0));
+        play("wait page base\nwait page ctfBattle\n" + then);
+    };
+    const std::string home =
+        "wait page base\nwait 3000\nwait page base\nwait no node tutorial_page";
+    followGuide("wait node found_castle\nback\n" + home);
+    server().spoil(kEntryPath, Spoil::Refuse);
+    followGuide("tap button_ok\n" + home);
+    server().rewrite(kEntryPath, [](Json& reply) { reply.set("remain_time", 0); });
+    followGuide("wait text \"This season of the war is over\"\ntap button_ok\n" + home);
+    followGuide("tap make_castle\nwait node own_castle\nwait text \"Behold!\"");
+}
+
 TEST_F(WarMapTest, WithoutAMainCastleItShowsTheMiddleOfTheWorld) {
     reopenWith([](Json& reply) {
         reply.set("castle", Json::list());
@@ -228,15 +257,19 @@ TEST_F(WarMapTest, BeyondItsEdgeTheWorldBeginsAgain) {
     EXPECT_FALSE(driver().showsNode("own_castle"));
 }
 
-TEST_F(WarMapTest, ASectorThatFailsStaysUnloadedAndOneThatComesLateDoesNoHarm) {
+TEST_F(WarMapTest, ASectorThatFailsIsAskedForAgainAndOneThatComesLateDoesNoHarm) {
     server().rewrite(kSectorPath, [](Json& reply) { reply.set("isError", true); });
+    server().spoil(kSectorPath, Spoil::Refuse);
     driver().open("ctfBattle");
     const std::array corners{Cell{0, 480}, Cell{24, 480}, Cell{0, 504}, Cell{24, 504}};
     const auto isUnloaded = [this](Cell cell) {
         const Tile& tile = land().cells().at(cell);
         return !tile.castle && tile.terrain == TileType::Unloaded;
     };
-    EXPECT_EQ(std::ranges::count_if(corners, isUnloaded), 1);
+    EXPECT_EQ(std::ranges::count_if(corners, isUnloaded), 2);
+    EXPECT_FALSE(game().popups.isOpen());
+    driver().wait(3100);
+    EXPECT_EQ(std::ranges::count_if(corners, isUnloaded), 0);
 
     // These steps do not wait for the replies, as the driver's do.
     server().spoil(kSectorPath, Spoil::Slow, 8);

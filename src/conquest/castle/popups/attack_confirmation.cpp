@@ -8,6 +8,7 @@
 #include "shell/popups/popups.h"
 #include "shell/routes/conquest.h"
 #include "shell/time/server_clock.h"
+#include "shell/toolkit/text_styles.h"
 #include "texts/module_ctfmenu.h"
 
 namespace brimhold::conquest {
@@ -16,35 +17,52 @@ namespace {
 namespace words = text::module_ctfmenu;
 
 constexpr Millis kFormationFade = 200;
+// In the place of the button that it explains away.
+constexpr Point kObstacle{-92, CastleInfoWindow::kButtonRow};
+constexpr float kObstacleWidth = 180;
 
 class AttackConfirmation : public Widget {
 public:
     AttackConfirmation(Game& game, MapView& map, TileRef target)
         : Widget(game), map_(map), target_(std::move(target)) {
-        if (target_->wall_lv == kTopLevel) {
-            return;
-        }
-        window_ = add<CastleInfoWindow>(game_, [this] { remove(); });
-        attack_ = addButtonPair(
-            window_->window(), CastleInfoWindow::kButtonRow,
-            {words::kAttack, [this] { attack(); }, words::kCancel, window_->closer()});
-        attack_->name = "attack";
-        attack_->visible = target_->truce_end_time <= game_.serverClock.t();
-        api::castleInfo(game_, scope(), target_->index,
-                        [this](const api::CastleInfo& info) { show(info); });
+        api::castleInfo(
+            game_, scope(), target_->index,
+            {[this](const api::CastleInfo& info) { show(info); }, {.wayOn = [this] { remove(); }}});
     }
 
 private:
-    // Without the information the attack stays on offer: the server has the last word on it.
     void show(const api::CastleInfo& info) {
-        if (info.error != false || !info.castle) {
-            return;
-        }
-        window_->fill(*info.castle);
+        refreshTile(*target_, *info.castle, map_.war(), game_.serverClock.t());
         name_ = info.castle->ucc_name;
-        if (info.main_yn == 1) {
-            attack_->visible = false;
+        const auto popup = add<CastleInfoWindow>(game_, *info.castle, [this] { remove(); });
+        auto button =
+            addButtonPair(popup->window(), CastleInfoWindow::kButtonRow,
+                          {words::kAttack, [this] { attack(); }, words::kCancel, popup->closer()});
+        button->name = "attack";
+        if (const std::optional<TextId> obstacle = obstacleTo(info)) {
+            button.remove();
+            newShadowText(popup->window(), *obstacle, kObstacle,
+                          {.size = text_size::kNote,
+                           .bold = true,
+                           .fill = palette::kGold,
+                           .width = kObstacleWidth,
+                           .fixedAlign = true,
+                           .name = "obstacle"});
         }
+    }
+
+    // Why the castle cannot be attacked. Nothing for one that can.
+    std::optional<TextId> obstacleTo(const api::CastleInfo& info) const {
+        if (info.main_yn == 1) {
+            return words::kIsMainCastle;
+        }
+        if (info.castle->wall_lv >= kTopLevel) {
+            return words::kHasHighestWall;
+        }
+        if (info.castle->truce_ct > 0) {
+            return words::kHasTruce;
+        }
+        return std::nullopt;
     }
 
     bool anyHeroIsReady() const {
@@ -75,8 +93,6 @@ private:
     MapView& map_;
     TileRef target_;
     std::string name_;
-    Handle<CastleInfoWindow> window_;
-    Handle<Node> attack_;
 };
 
 }  // namespace

@@ -12,11 +12,6 @@ namespace {
 
 namespace words = text::module_ctfmenu;
 
-enum Row { kPlace, kName, kOwner, kGuild, kWall };
-constexpr std::array kLabels{words::kPlaceLabel, words::kNameLabel, words::kOwnerLabel,
-                             words::kGuildLabel, words::kWallLabel};
-constexpr std::array kValueNames{"place", "name", "owner", "guild", "wall"};
-
 constexpr Point kTitle{0, -176};
 constexpr float kFirstRow = -108;
 constexpr float kRowPitch = 52;
@@ -25,41 +20,50 @@ constexpr Point kValue{172, 0};
 constexpr float kLabelWidth = 130;
 constexpr float kValueWidth = 205;
 
+struct Row {
+    TextId label;
+    const char* name;
+    std::string value;
+};
+
+std::string placeOf(const api::CastleDetails& castle) {
+    return castle.ucc_x && castle.ucc_y ? fmt::format("({}, {})", *castle.ucc_x, *castle.ucc_y)
+                                        : "";
+}
+
 }  // namespace
 
-CastleInfoWindow::CastleInfoWindow(Game& game, Action whenClosed)
+CastleInfoWindow::CastleInfoWindow(Game& game, const api::CastleDetails& castle, Action whenClosed)
     : Modal(game, {.frame = "images/castle/window_info.png",
                    .dim = kCastleMenuDim,
                    .onClose = std::move(whenClosed),
                    .name = "castle_info"}) {
     newShadowText(window(), words::kInfoTitle, kTitle,
                   {.size = 26, .bold = true, .fill = palette::kGoldGradient});
-    for (std::size_t i = 0; i < values_.size(); ++i) {
-        const Canvas row = window().group({0, kFirstRow + kRowPitch * i});
+    const Row rows[] = {{words::kPlaceLabel, "place", placeOf(castle)},
+                        {words::kNameLabel, "name", castle.ucc_name},
+                        {words::kOwnerLabel, "owner", castle.user_name},
+                        {words::kGuildLabel, "guild", castle.ucg_name},
+                        {words::kWallLabel, "wall", std::to_string(castle.wall_lv)}};
+    Point at{0, kFirstRow};
+    for (const Row& each : rows) {
+        const Canvas row = window().group(at);
         row.image("images/castle/box_row.png");
-        newShadowText(row, kLabels[i], kLabel,
+        newShadowText(row, each.label, kLabel,
                       {.size = 20,
                        .bold = true,
                        .align = Align::Left,
                        .fill = palette::kGold,
                        .maxWidth = kLabelWidth});
-        values_[i] = newShadowText(row, "-", kValue,
-                                   {.size = 20,
-                                    .bold = true,
-                                    .align = Align::Right,
-                                    .maxWidth = kValueWidth,
-                                    .name = kValueNames[i]});
+        newShadowText(row, {}, kValue,
+                      {.size = 20,
+                       .bold = true,
+                       .align = Align::Right,
+                       .maxWidth = kValueWidth,
+                       .name = each.name})
+            ->setText(each.value);
+        at.y += kRowPitch;
     }
-}
-
-void CastleInfoWindow::fill(const api::CastleDetails& castle) {
-    if (castle.ucc_x && castle.ucc_y) {
-        values_[kPlace]->setText(fmt::format("({}, {})", *castle.ucc_x, *castle.ucc_y));
-    }
-    values_[kName]->setText(castle.ucc_name);
-    values_[kOwner]->setText(castle.user_name);
-    values_[kGuild]->setText(castle.ucg_name);
-    values_[kWall]->setText(std::to_string(castle.wall_lv));
 }
 
 void refreshTile(TileRecord& tile, const api::CastleDetails& castle, const WarState& war,
@@ -86,18 +90,8 @@ public:
 
 private:
     void show(const api::CastleInfo& info) {
-        if (info.error == true || !info.castle) {
-            remove();
-            return;
-        }
         refreshTile(*tile_, *info.castle, map_.war(), game_.serverClock.t());
-        if (!info.error) {
-            remove();
-            commonMessagePopup(game_, info.msg);
-            return;
-        }
-        const auto window = add<CastleInfoWindow>(game_, [this] { remove(); });
-        window->fill(*info.castle);
+        const auto window = add<CastleInfoWindow>(game_, *info.castle, [this] { remove(); });
         addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->closer());
     }
 

@@ -1,8 +1,6 @@
 // What the server tells of a castle: the window that shows it, and its way into the map.
 #pragma once
 
-#include <array>
-
 #include "conquest/castle/api.h"
 #include "conquest/castle/widgets/shadow_text.h"
 #include "conquest/war/war_state.h"
@@ -10,17 +8,12 @@
 
 namespace brimhold::conquest {
 
-// Five rows that read "-" until they are filled. The caller adds the buttons.
+// The caller adds the buttons.
 class CastleInfoWindow : public Modal {
 public:
     static constexpr float kButtonRow = 168;
 
-    CastleInfoWindow(Game& game, Action whenClosed);
-
-    void fill(const api::CastleDetails& castle);
-
-private:
-    std::array<Handle<ShadowText>, 5> values_;
+    CastleInfoWindow(Game& game, const api::CastleDetails& castle, Action whenClosed);
 };
 
 // Gives the tile of a castle that is not the player's its present owner, levels and truce.

@@ -37,9 +37,7 @@ private:
     std::int64_t now() const { return game_.serverClock.t(); }
 
     void receive(const api::CastleInfo& info) {
-        if (info.error == true || !info.castle) {
-            remove();
-        } else if (info.castle->user_index != tile_->user_index) {
+        if (info.castle->user_index != tile_->user_index) {
             loseCastle(*info.castle);
         } else if (castle() != nullptr) {
             refreshCastle(*info.castle);

@@ -23,6 +23,8 @@ constexpr float kLongestDragStep = 40;
 constexpr float kTapTravel = 30;
 constexpr int kGlideSteps = 8;
 
+constexpr Millis kPauseBeforeAskingAgain = 3000;
+
 float travelOf(const Touch& touch) {
     return std::max(std::abs(touch.travel().x), std::abs(touch.travel().y));
 }
@@ -88,15 +90,29 @@ void Land::releaseObjectColors() {
 }
 
 void Land::requestSector(const std::shared_ptr<Sector>& sector) {
-    const auto fill = [this, asked = std::weak_ptr(sector)](const SectorReply& reply) {
-        if (const auto kept = asked.lock(); kept && !reply.isError) {
+    // The map may move on before the answer comes.
+    const std::weak_ptr asked = sector;
+    const auto askAgain = [this, asked] {
+        scope().after(kPauseBeforeAskingAgain, [this, asked] {
+            if (const auto kept = asked.lock()) {
+                requestSector(kept);
+            }
+        });
+    };
+    const auto fill = [this, asked, askAgain](const SectorReply& reply) {
+        if (reply.isError) {
+            askAgain();
+        } else if (const auto kept = asked.lock()) {
             kept->fill(reply.kdata, war_.allegiance, game_.serverClock.t(), game_.random);
             for (const SectorCastle& castle : reply.kdata) {
                 war_.takeWallLevel(castle.ucc_idx, castle.wall_lv);
             }
         }
     };
-    api::getSellData(game_, scope(), sector->number(), fill);
+    // The player did not ask for it, and is not troubled with a message.
+    const auto refused = [askAgain](const std::string&) { askAgain(); };
+    api::getSellData(game_, scope(), sector->number(),
+                     {fill, {.wayOn = askAgain, .onRefused = refused}});
 }
 
 void Land::touched(const Touch& touch) {
