@@ -82,7 +82,7 @@ TEST_F(AttendanceTest, ARefusedClaimStaysDueAndAMissingCalendarShowsNoBoard) {
     driver().back();
 
     game().data.progress.setDailyEvent(Json::object());
-    server().rewrite(kMonthPath, [](Json& reply) { reply = Json::object({{"error", false}}); });
+    server().rewrite(kMonthPath, [](Json& reply) { reply = Json::object({{"day", 3}}); });
     comeBackTomorrow();
     EXPECT_FALSE(driver().showsNode("attendance"));
     EXPECT_FALSE(player().chkDaily);

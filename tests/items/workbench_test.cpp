@@ -356,8 +356,10 @@ TEST_F(Workbench, ACardFollowsItsSaleAndADrawWithoutDetailsStillEnds) {
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "40");
     driver().waitNode("offer_1/sale");
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "32");
-    play("wait no node offer_1/sale");
+    play("tap offer_1/draw_1\nwait text \"Price: 32\"\nwait no node offer_1/sale");
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "40");
+    play("tap button_ok\nwait text \"Price: 40\"\nback");
+    EXPECT_EQ(server().requestCount("/game/item/gachaShop_ch"), 0);
 
     server().rewrite("/game/item/gachaShop_ch", [](Json& reply) { reply.set("msgtext", false); });
     play("tap offer_1/draw_1\ntap button_ok\nwait node verdict_ready\ntap verdict_ready\ntap ok");

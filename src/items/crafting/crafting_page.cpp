@@ -156,10 +156,6 @@ void CraftingPage::send(const Recipe& recipe, std::optional<Id> pieceIdx) {
     api::makeItem(game_, scope(), recipe.design.idx, pieceIdx,
                   [this, product = recipe.product](const CraftReply& reply) {
                       panel_.remove();
-                      if (reply.makeItem.empty()) {
-                          refresh();
-                          return;
-                      }
                       presentCraft(canvas(), reply.makeItem.front(), product,
                                    [this] { refresh(); });
                   });

@@ -80,10 +80,18 @@ Action guarded(Scope& scope, Action action) {
 }  // namespace
 
 void Popups::notice(const Words& msg) {
-    open({.msg = msg, .type = ConfirmOptions::Type::Normal});
+    if (!msg.empty()) {
+        open({.msg = msg, .type = ConfirmOptions::Type::Normal});
+    }
 }
 
 void Popups::notice(Scope& scope, const Words& msg, Action then) {
+    if (msg.empty()) {
+        if (then) {
+            then();
+        }
+        return;
+    }
     confirmCheck(scope,
                  {.msg = msg, .type = ConfirmOptions::Type::Normal, .action = std::move(then)});
 }

@@ -114,7 +114,7 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
     }
     const auto celebrate = [this, rewards](const ClaimReply& reply) {
         game_.sound.ePlay("Reward");
-        state_ = reply.myData;
+        state_ = *reply.myData;
         openRewardPopup(game_, {.title = text::day_mission::kRewardText,
                                 .rewards = rewards,
                                 .art = RewardArt::Small,
@@ -133,7 +133,7 @@ void MissionsPage::claimPass() {
             redraw();
             floatRubies(reply.r_ruby);
         } else {
-            game_.popups.notice(scope(), reply.msg, [this] { redraw(); });
+            game_.popups.notice(scope(), reply.reason(), [this] { redraw(); });
         }
     };
     api::monthBuffReward(game_, scope(), {show, {.wayOn = [this] { refresh(); }}});
