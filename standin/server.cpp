@@ -18,6 +18,7 @@
 namespace brimhold::standin {
 namespace {
 
+constexpr int kOk = 200;
 constexpr int kNotFound = 404;
 constexpr int kServerError = 500;
 constexpr std::int64_t kClockRuns = -1;
@@ -36,10 +37,28 @@ ServerOptions completed(ServerOptions options) {
     return options;
 }
 
+// Where the client sends a player who wants to review the game or needs a newer one.
+constexpr std::string_view kStorePages[] = {"/review", "/b", "/r"};
+
+WebReply webPage(int status, std::string_view title, std::string_view text) {
+    return {.status = status,
+            .body = fmt::format("<!DOCTYPE html>\n<title>{0}</title>\n<h1>{0}</h1>\n{1}\n", title,
+                                text),
+            .isPage = true};
+}
+
 WebReply errorPage(int status) {
-    return {status, fmt::format("<html><body><h1>Error {}</h1>The server cannot do that just "
-                                "now.</body></html>",
-                                status)};
+    return webPage(status, fmt::format("Error {}", status), "The server cannot do that just now.");
+}
+
+// A browser does not tell the language of the game, so the page speaks all of them.
+WebReply storePage(const Tables& tables) {
+    const Row& message = *tables["messages/login"].findText("key", "storePage");
+    std::string text;
+    for (int language = 0; language < kLanguageCount; ++language) {
+        text += fmt::format("<p>{}</p>\n", message.text("text", Language(language)));
+    }
+    return webPage(kOk, "Brimhold", text);
 }
 
 WebReply serveFile(std::filesystem::path file, std::string_view path) {
@@ -81,8 +100,7 @@ struct Server::Parts {
         if (plan.spoil == Spoil::Refuse && !request.isPost) {
             return errorPage(kNotFound);
         }
-        WebReply reply =
-            request.isPost ? answerGame(request, plan) : serveFile(options.cdnDir, request.path);
+        WebReply reply = request.isPost ? answerGame(request, plan) : serve(request.path);
         if (plan.spoil == Spoil::Slow) {
             std::this_thread::sleep_for(kSlowDelay);
         } else if (plan.spoil == Spoil::Drop) {
@@ -93,6 +111,11 @@ struct Server::Parts {
             std::ranges::reverse(reply.body);
         }
         return reply;
+    }
+
+    WebReply serve(const std::string& path) const {
+        const bool isStorePage = std::ranges::count(kStorePages, path) > 0;
+        return isStorePage ? storePage(tables) : serveFile(options.cdnDir, path);
     }
 
     WebReply answerGame(const WebRequest& request, const Interference::Plan& plan) {

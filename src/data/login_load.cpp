@@ -112,15 +112,7 @@ void storeFormations(Formations& formations, const LoginData& reply, ServerSecon
 
 LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin) {
     data.specs.removeSpec();
-    const std::optional<std::string> version = data.specs.dataVersion(origin.build);
-    if (!version) {
-        LocalStore& store = data.store();
-        for (StoreTable* table : std::initializer_list<StoreTable*>{
-                 &store.party(), &store.items, &store.battleMap, &store.siegePresets}) {
-            table->recreate();
-        }
-    }
-    return {.ver = version.value_or("0"),
+    return {.ver = data.specs.dataVersion(origin.build).value_or("0"),
             .s_data_load = isSameServerAsLastTime(data, origin) ? 0 : 1};
 }
 

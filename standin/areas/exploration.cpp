@@ -7,7 +7,6 @@ namespace {
 constexpr ServerSeconds kTripSeconds = 2 * 3600;
 constexpr int kHeroLevelsForEachLevel = 7;
 constexpr int kBestJewelFound = 3;
-constexpr std::array kJewelStats{JewelStat::Attack, JewelStat::Defence, JewelStat::Hp};
 
 struct Explorer {
     static constexpr auto kName = "exploration";
@@ -87,7 +86,8 @@ Json goInquiry(Context& c) {
 Goods rollFind(Context& c) {
     const Row& level = levels(c).at(c.state<Explorer>().level);
     if (c.random.between(1, 100) <= level.integer("jewel")) {
-        const JewelStat stat = c.random.pick(kJewelStats);
+        const int kind = c.random.between(1, c.tables["JewelKind"].size());
+        const auto stat = JewelStat(c.tables["JewelKind"].at(kind).integer("stat"));
         return {RewardType::Item, 1, jewelId(c.tables, stat, c.random.between(1, kBestJewelFound))};
     }
     const std::array<Goods, 3> finds{{{RewardType::Gold, level.integer("i_gold")},

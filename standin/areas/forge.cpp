@@ -78,10 +78,9 @@ Json dismantle(Context& c) {
     if (yield == nullptr) {
         c.refuse("forge.cannotDismantle");
     }
-    // Its jewels fall back into the bag.
-    for (OwnedItem& jewel : c.account.items) {
-        if (jewel.j_item_index == gear.idx) {
-            jewel.j_item_index = 0;
+    for (const int jewel : gear.j_list) {
+        if (jewel != 0) {
+            loosenJewel(c, jewel);
         }
     }
     removeItem(c, gear.idx);

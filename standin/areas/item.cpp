@@ -7,7 +7,7 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kSmallestBag = 16;
-constexpr int kLargestBag = 120;
+constexpr int kLargestBag = 100;
 constexpr int kSlotsOfExtension = 4;
 constexpr int kRubiesForEachExtension = 5;
 
@@ -102,15 +102,13 @@ Json insertJewel(Context& c) {
 
 Json releaseJewel(Context& c) {
     const OwnedItem& gear = c.item(c.form.integer("i_idx"));
-    OwnedItem jewel = c.item(c.form.integer("j_idx"));
+    const OwnedItem& jewel = c.item(c.form.integer("j_idx"));
     if (gear.j_list[socketOf(c, gear)] != jewel.idx) {
         c.refuse("refused");
     }
     requireBagPlaces(c);
     pay(c, {RewardType::Gold, jewelRow(c, jewel).integer("j_clear")});
-    removeItem(c, jewel.idx);
-    jewel.j_item_index = 0;
-    giveItem(c, jewel);
+    loosenJewel(c, jewel.idx);
     return bagChanges(c);
 }
 

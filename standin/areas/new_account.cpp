@@ -24,7 +24,7 @@ void makeBeginner(Context& c) {
     Account& account = c.account;
     account.ap = kBeginnerAp;
     account.bp = kBeginnerBp;
-    account.p_inventory = 100;
+    account.p_inventory = 60;
     account.nest_slot = 16;
     account.gold = 3000;
     account.ruby = 50;
@@ -100,7 +100,7 @@ void makeVeteran(Context& c) {
     account.spirit = 800;
     account.ap.maximum = account.ap.points = 120;
     account.p_skip_buff = c.now + kVeteranSpeedUpSeconds;
-    account.p_inventory = 150;
+    account.p_inventory = 88;
     account.nest_slot = 32;
     account.stagesCleared.assign(kVeteranChapters, kStagesPerChapter);
     account.stagesCleared.back() = kVeteranStages;

@@ -204,6 +204,7 @@ Json rollFame(Context& c) {
     int& held = c.state<Shop>().heldFame;
     Json reply = Json::object();
     int fame = 0;
+    int alreadyPaid = 0;
     if (c.form.within("type", 1, 2) == 1) {
         pay(c, kFameRollPrice);
         held = fame = spinFameReel(c).integer("fame");
@@ -213,10 +214,11 @@ Json rollFame(Context& c) {
         }
         pay(c, kMultiplierRollPrice);
         const double multiplier = spinFameReel(c).number("multiplier");
-        fame = roundToInt(multiplier * std::exchange(held, 0));
+        alreadyPaid = std::exchange(held, 0);
+        fame = roundToInt(multiplier * alreadyPaid);
         reply.set("multiplication", multiplier);
     }
-    grant(c, {RewardType::Honor, fame});
+    grant(c, {RewardType::Honor, fame - alreadyPaid});
     count(c, Deed::Drawn);
     return reply.set("fame", fame).set("personal", personal(c));
 }

@@ -175,6 +175,13 @@ void removeItem(Context& c, int idx, int number) {
     }
 }
 
+void loosenJewel(Context& c, int idx) {
+    OwnedItem jewel = c.item(idx);
+    removeItem(c, idx);
+    jewel.j_item_index = 0;
+    giveItem(c, std::move(jewel));
+}
+
 int freeBagPlaces(const Account& account) {
     const auto taken = std::ranges::count_if(account.items, &OwnedItem::isLoose);
     return std::max(0, account.p_inventory - static_cast<int>(taken));

@@ -7,6 +7,8 @@ namespace brimhold::standin {
 
 inline constexpr int kLuckyStone = 308;
 inline constexpr int kLuckyBag = 309;
+inline constexpr int kTowerSeal = 990;
+inline constexpr int kTowerCrest = 991;
 inline constexpr int kPetTicket = 1137;
 inline constexpr int kEssence = 1433;
 inline constexpr int kFirstEvolutionStone = 1626;
@@ -41,6 +43,8 @@ int countItems(const Account& account, int id);
 void takeItems(Context& c, int id, int number);
 // Takes pieces from one stack, or one piece of gear with the jewels that are set in it.
 void removeItem(Context& c, int idx, int number = 1);
+// Takes a jewel out of its socket, and puts it on an open stack of its kind.
+void loosenJewel(Context& c, int idx);
 
 int freeBagPlaces(const Account& account);
 void requireBagPlaces(const Context& c, int places = 1);

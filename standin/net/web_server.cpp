@@ -12,15 +12,17 @@ namespace {
 
 constexpr int kThreads = 4;
 constexpr std::size_t kLongestBody = 1 << 20;
-constexpr const char* kContentType = "application/octet-stream";
+constexpr const char* kFile = "application/octet-stream";
+constexpr const char* kPage = "text/html; charset=utf-8";
 
 void send(WebReply reply, httplib::Response& response) {
     response.status = reply.status;
+    const char* contentType = reply.isPage ? kPage : kFile;
     if (reply.bytesSent >= reply.body.size()) {
-        response.set_content(reply.body, kContentType);
+        response.set_content(reply.body, contentType);
         return;
     }
-    response.set_content_provider(reply.body.size(), kContentType,
+    response.set_content_provider(reply.body.size(), contentType,
                                   [reply](std::size_t, std::size_t, httplib::DataSink& sink) {
                                       sink.write(reply.body.data(), reply.bytesSent);
                                       return false;

@@ -19,6 +19,7 @@ struct WebReply {
     std::string body;
     std::size_t bytesSent =
         std::string::npos;  // fewer than the body's: the connection breaks there
+    bool isPage = false;    // HTML, which a browser shows rather than saves
 };
 
 class WebServer {

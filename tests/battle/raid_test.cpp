@@ -81,14 +81,14 @@ TEST_F(RaidTest, BombsThatKillTheBossWinWithoutAFight) {
     EXPECT_TRUE(routeAfterTap("leave").as<route::Base>().news.raidResult.value().defeated);
 }
 
-TEST_F(RaidTest, ABossThatHealsIsReportedBelowZeroAndARefusalLeadsBack) {
+TEST_F(RaidTest, ABossThatHealsIsReportedUnhurtAndARefusalLeadsBack) {
     storedBoss([](WokenBoss& boss) { boss.r_hp /= 2; });
     begin(attack(false));
     bossHp().current += 100;
     server().spoil(kEnd, standin::Spoil::Refuse);
     fell(Side::Player);
     driver().waitUntil("the report", [this] { return server().requestCount(kEnd) == 1; });
-    EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=-100&"));
+    EXPECT_THAT(server().lastRequest(kEnd), StartsWith("dmg=0&"));
     play("tap button_ok\nwait page raidList");
 }
 
@@ -96,6 +96,22 @@ TEST_F(RaidTest, ARefusedStartLeadsBackToTheRaidList) {
     server().spoil("/game/raid/raidBattle_new", standin::Spoil::Refuse);
     game().navigation.movePage(attack(false), fade(200));
     play("wait node button_ok\ntap button_ok\nwait page raidList");
+}
+
+TEST_F(RaidTest, ASkillOfAFallenHeroSoundsRefused) {
+    begin(attack(false));
+    driver().waitUntil("a skill", [this] { return battlePage()->getDelay(Side::Player).ready(); });
+    combat::Unit& hero = *fight().living(Side::Player).front();
+    hero.data.s_hp.current = 0;
+    hero.updateStat();
+    std::set<std::string> heard;
+    Scope scope(engine().clock);
+    engine().audio.onEffect.connect(
+        scope, [&](const std::filesystem::path& file) { heard.insert(file.stem()); });
+    driver().tap("panel_1/skill_1");
+    EXPECT_TRUE(heard.contains("Error"));
+    EXPECT_FALSE(heard.contains("Skill"));
+    EXPECT_FALSE(fight().skillQueue(Side::Player));
 }
 
 TEST_F(RaidTest, ARetryNeedsTheBossAndGoesThroughOnceTheGoldIsThere) {

@@ -1,6 +1,12 @@
 // Skills and pets on a running engine.
 
+#include <map>
+
 #include "combat/pets/pet_strikes.h"
+#include "combat/rules/choices/auto_play.h"
+#include "combat/rules/effects.h"
+#include "combat/units/actions/hits.h"
+#include "common/heroes/pet_skill_text.h"
 #include "tests/combat/battle_fixture.h"
 
 namespace brimhold::combat {
@@ -150,6 +156,83 @@ TEST_F(CastsTest, AnImpactThatOutlastsItsCastLeavesTheNextAttackAlone) {
     EXPECT_TRUE(battle().runAction());
 }
 
+TEST_F(CastsTest, ACureLiftsTheCurseBeforeItHeals) {
+    Unit& hero = add(Side::Player);
+    SkillSpec cure = skillOfKind(category::kHeal);
+    cure.s_stat_idx = {13};
+    SkillSpec ward = effectSkill({1, 3}, {13});
+    ward.s_dmg = 100;
+    for (const SkillSpec& skill : {cure, ward}) {
+        hero.data.s_hp.current = 500;
+        hero.addEffect({.category = category::kDebuff,
+                        .image = skill_image::kHealReversal,
+                        .duration = 1e6,
+                        .interval = 1e6});
+        battle().run(2);
+        ASSERT_TRUE(hero.now.reverseHeal);
+        tap(hero, skill);
+        ASSERT_TRUE(battle().runAction());
+        EXPECT_EQ(hp(hero), 600);
+    }
+}
+
+// The texts count the ticks.
+TEST_F(CastsTest, ALastingEffectTicksEquallyOftenAtEverySpeed) {
+    std::map<std::string, ActiveEffect> effects;
+    for (const SkillSpec& skill : client.specs().specSkillInfo()) {
+        if (skill.s_dot_per > 0) {
+            effects[skill.s_name] = effectOf(skill);
+        }
+    }
+    for (const PetSpec& pet : client.specs().getPetInfo()) {
+        const PetSkillSpec& skill = *client.specs().getPetSkill(1, pet.skill1);
+        if (skill.dot > 0) {
+            effects[skill.skill_name] = {.duration = skill.con, .interval = skill.acp};
+        }
+    }
+    for (auto& [name, effect] : effects) {
+        effect.s_hpDot = 1;
+        std::set<int> counts;
+        for (const double speed : {1.3, 1.4, 1.6, 10.0}) {
+            Fighter carrier(plainStats(), Side::Player, 1, StatType::Ordinary);
+            carrier.addEffect(effect);
+            int ticks = 0;
+            while (!carrier.ab.empty()) {
+                stepEffects(carrier, speed, [&ticks](Vital, double, int) { ++ticks; });
+            }
+            counts.insert(ticks);
+        }
+        EXPECT_EQ(counts.size(), 1U) << name;
+    }
+}
+
+// A boon waits until somebody is half down, and that boss never is.
+TEST_F(CastsTest, TheWorldBossCastsAllItsSkillsUnhurt) {
+    Unit& boss = add(Side::Enemy);
+    std::set<int> picked;
+    for (const int number : {201, 202, 203}) {
+        boss.data.skillU.push_back(getSkillSpec(client.specs(), {number, 1}));
+    }
+    for (int i = 0; i < 100; ++i) {
+        if (const auto choice = chooseAutoSkill(boss, engine().fighters(), engine().chance())) {
+            picked.insert(choice->pick.skill->s_skill);
+        }
+    }
+    EXPECT_THAT(picked, ElementsAre(201, 202, 203));
+}
+
+TEST_F(CastsTest, OnlyTheHurtCryOut) {
+    Unit& hero = add(Side::Player);
+    Scope scope(client.engine().clock);
+    int cries = 0;
+    client.engine().audio.onEffect.connect(scope, [&](const std::filesystem::path&) { ++cries; });
+    const SkillSpec skill = skillOfKind(category::kHeal);
+    hit(hero, {.attacker = hero, .dmg = -10, .skill = &skill});
+    EXPECT_EQ(cries, 0);
+    hit(hero, {.attacker = hero, .dmg = 10, .skill = &skill});
+    EXPECT_EQ(cries, 1);
+}
+
 class RecordingGolem : public GolemSkill {
 public:
     using GolemSkill::GolemSkill;
@@ -227,9 +310,20 @@ TEST_F(PetsTest, AnAutoHealerWaitsUntilItsOwnSideIsBelowHalf) {
     battle().run(300);
     EXPECT_TRUE(battle().casts.empty());
     monster.data.s_hp.current = 499;
+    const EffectId curse = monster.addEffect(lasting({}, 0, skill_image::kHealReversal));
+    battle().run(200);
+    EXPECT_TRUE(battle().casts.empty()) << "a heal would hurt";
+    monster.findEffect(curse)->left = 0;
     battle().run(200);
     EXPECT_EQ(hp(monster), 499 + skill->fixed_dmg);
     EXPECT_EQ(battle().descriptions.at(0).second, SkillOwner::EnemyPet);
+}
+
+TEST_F(PetsTest, EverySkillGrowsWithItsPet) {
+    for (const PetSpec& pet : client.specs().getPetInfo()) {
+        const std::string young = string_change(client.specs(), {pet.skill1, 1});
+        EXPECT_NE(string_change(client.specs(), {pet.skill1, 10}), young);
+    }
 }
 
 TEST_F(PetsTest, AnEffectCastByAPetEndsItsActionWithTheLastTarget) {

@@ -157,6 +157,34 @@ TEST_F(ChoicesTest, AutoPlayAttacksUntilAnAllyIsHalfDown) {
     EXPECT_EQ(picks(first, heal), 100);
 }
 
+TEST_F(ChoicesTest, AutoPlayHealsThroughThoseWhoCanAndThoseWhomItHelps) {
+    BattleSkill* heal = learn(second, category::kHeal);
+    heal->s_first_unit = 9;
+    const BattleSkill* blast = learn(second, {2, 1});
+    BattleSkill* renewal = learn(first, {1, 3});
+    renewal->s_dot_per = 50;
+    third.data.s_hp.current = 100;
+    for (bool Condition::*disabled : {&Condition::headBing, &Condition::silence}) {
+        second.now.*disabled = true;
+        EXPECT_NEAR(picks(first, renewal), 95, 1) << "the side must not wait for the healer";
+        second.now.*disabled = false;
+    }
+    for (const int curse : {skill_image::kHealReversal, skill_image::kHealBlock}) {
+        third.addEffect(lasting({}, 0, curse));
+        EXPECT_NEAR(picks(second, blast), 95, 1);
+        EXPECT_FALSE(chooseAutoSkill(first, everyone, random));
+        heal->s_stat_idx = {13};
+        EXPECT_EQ(picks(first, heal), 100) << "it lifts the curse first";
+        heal->s_stat_idx.clear();
+
+        first.data.s_hp.current = 500;
+        EXPECT_EQ(picks(third, heal), 100);
+        EXPECT_THAT(targetsOf(*heal, second), ElementsAre(1));
+        first.data.s_hp.current = 1000;
+        third.ab.clear();
+    }
+}
+
 TEST_F(ChoicesTest, EachPetCategoryActsAndCountsInItsOwnWay) {
     // The first hero resists everything that can be resisted, and the skill is for one target.
     first.addEffect(lasting({}, 0, skill_image::kHolyLight));

@@ -18,6 +18,8 @@ namespace {
 constexpr int kPartySize = 3;
 constexpr int kFirstMonsterSkill = 100;
 constexpr int kFramesBetweenShots = 6;
+// Their blades, breath and meteors sound before they strike.
+const std::set kHeardOnTheWay{40, 201, 202};
 // The longest particle lives three seconds.
 constexpr int kAfterglow = 200;
 
@@ -103,8 +105,9 @@ TEST_P(LooksTest, EverySkillEndsAndLeavesNothingBehind) {
         watch(fmt::format("skill{:03}", skill.s_skill),
               [&] { tap(*engine().living(side).front(), skill); });
 
-        const std::string_view sound = soundOfSkill(skill.s_skill);
-        EXPECT_TRUE(sound.empty() || effectFile(sound)) << sound;
+        EXPECT_TRUE(effectFile(soundOfSkill(skill.s_skill)) ||
+                    kHeardOnTheWay.contains(skill.s_skill))
+            << skill.s_name << " is silent";
     }
 }
 
@@ -122,6 +125,9 @@ TEST_P(LooksTest, EveryPetsSkillEndsAndLeavesNothingBehind) {
                 return !battle().casts.empty();
             });
         });
+        EXPECT_TRUE(effectFile(soundOfSkill(battle().casts.at(0))) ||
+                    pet.getPetType() == PetType::Dragon)
+            << skill->skill_name << " is silent";
     }
     EXPECT_EQ(categories.size(), kPetCategories);
 }

@@ -163,11 +163,12 @@ TEST_F(PresentationTest, APetWithAnOddFrameTableStillHitsAndEnds) {
     EXPECT_EQ(calls, "hit end");
 }
 
-TEST_F(PresentationTest, ThePetButtonTakesTapsOnlyWhileItIsActive) {
+TEST_F(PresentationTest, ThePetButtonTakesTapsOnlyWhileItIsActiveAndFlashesForThoseThatCount) {
     int pushes = 0;
     const Handle<CooldownButton> button = battle().field->add<CooldownButton>(
         engine(), CooldownButtonOptions{.button = skillIconName(1001),
                                         .func = [&] { return ++pushes == 2; }});
+    const std::size_t parts = button->numChildren();
     button->setPosition(kContentCenter);
     const auto tapTimes = [this](int taps) {
         for (int i = 0; i < taps; ++i) {
@@ -178,8 +179,11 @@ TEST_F(PresentationTest, ThePetButtonTakesTapsOnlyWhileItIsActive) {
     tapTimes(1);
     EXPECT_EQ(pushes, 0);
     button->setActive(true);
-    tapTimes(3);
-    EXPECT_EQ(pushes, 2) << "the second push has made it inactive";
+    tapTimes(1);
+    EXPECT_EQ(button->numChildren(), parts);
+    tapTimes(1);
+    EXPECT_EQ(button->numChildren(), parts + 1);
+    EXPECT_EQ(pushes, 2);
 }
 
 TEST_F(PresentationTest, TheGaugeKeepsToItsRangeAndHidesWhenEmpty) {

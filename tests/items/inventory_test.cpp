@@ -145,7 +145,7 @@ TEST_F(InventoryTest, SellsOneSomeAndMany) {
     play("tap sell_selected\nwait text \"You get 80 gold\"\ntap bulk_sale/sell");
     answer("");
     play("tap sell_selected\ntap bulk_sale/sell\nwait node select_sale");
-    EXPECT_EQ(driver().textOf("bag_count"), "1 / 150");
+    EXPECT_EQ(driver().textOf("bag_count"), fmt::format("1 / {}", personal().p_inventory));
     expectStoreAgreesWithServer();
 }
 

@@ -272,13 +272,17 @@ TEST_F(Workbench, GearIsSoldTogetherAndARefusedSaleKeepsItsMarks) {
 TEST_F(Workbench, DismantlingListsOnlyRareGearAndStoresItsDrops) {
     loginWith([](Context& c) {
         giveSword(c, 2);
-        giveSword(c, 3);
+        const int sword = giveSword(c, 3);
+        const int jewel = standin::giveItem(c, {.id = kRubyStar, .j_item_index = sword}).idx;
+        c.item(sword).j_list = {jewel};
+        standin::giveItems(c, kRubyStar, 2);
     });
     play(
         "open itemDismantle\nwait text \"1 / 1\"\ntap cell_1\ntap choose\ntap work\nwait node "
         "drop_2\nwait no node blocker");
     EXPECT_EQ(driver().textOf("counter"), "0 / 0");
     EXPECT_EQ(bag().itemNumCheck(standin::kEssence), 2);
+    EXPECT_EQ(bag().ofKind(kRubyStar).at(0).item_num, 3) << "the sword's jewel joins the others";
     EXPECT_FALSE(driver().showsNode("select_sell"));
     expectServerAgrees();
 

@@ -116,7 +116,7 @@ TEST_F(Beginner, GameDataIsSentWhenItsVersionOrLanguageDiffers) {
     EXPECT_THAT(post(kLoginData, current)["dataSpecUnit"].text(), HasSubstr("アルドリック"));
 }
 
-TEST_F(Beginner, OnlyFilesOfTheContentFolderAreServed) {
+TEST_F(Beginner, OnlyFilesOfTheContentFolderAndTheStorePageAreServed) {
     files::write(folder.path() / "cdn/images_en/icon/a.png", "picture");
     files::write(folder.path() / "cdn/images_en/listing.tsv",
                  "list\tifolder\tfilename\nicon\t\ta.png\n");
@@ -124,6 +124,10 @@ TEST_F(Beginner, OnlyFilesOfTheContentFolderAreServed) {
     EXPECT_EQ(httpGet(server, "/images_en/icon/a.png?t=5").body, "picture");
     for (const char* path : {"/../client.toml", "/%2e%2e/client.toml", "/images_en", "/none.png"}) {
         EXPECT_GE(httpGet(server, path).status, 400) << path;
+    }
+    // What the client opens in a browser, for a review and for a newer version.
+    for (const char* path : {"/review", "/b?i=brimhold&g=brimhold&gc=1", "/r?c=1"}) {
+        EXPECT_THAT(httpGet(server, path).body, HasSubstr("<p>Thank you for playing")) << path;
     }
 }
 

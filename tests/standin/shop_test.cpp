@@ -24,10 +24,12 @@ TEST_F(Veteran, OnlyTheHonorThatWasRolledIsMultipliedAndOnlyOnce) {
     const auto multiply = [this](int held) {
         return post("/game/item/gachaShopFame", "type=2&s=" + std::to_string(held));
     };
+    const std::int64_t before = account().honor;
     const int won = post("/game/item/gachaShopFame", "type=1")["fame"].asInt();
     EXPECT_TRUE(refused(multiply(won + 1)));
     const Json reply = multiply(won);
     EXPECT_EQ(reply["fame"].asDouble(), won * reply["multiplication"].asDouble());
+    EXPECT_EQ(account().honor - before, reply["fame"].asInt());
     EXPECT_TRUE(refused(multiply(won)));
 }
 

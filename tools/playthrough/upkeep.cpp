@@ -10,6 +10,7 @@
 #include "items/crafting/api.h"
 #include "items/crafting/recipes.h"
 #include "items/inventory/api.h"
+#include "items/inventory/bag_rules.h"
 #include "items/workbench/api.h"
 #include "shop/api.h"
 
@@ -29,6 +30,7 @@ constexpr int kRich = 50'000;
 // How far gear may lag behind its wearer.
 constexpr int kLevelsToOutgrow = 12;
 constexpr int kBagReserve = 12;
+constexpr int kFullBag = 100;
 // So small a share of the gold is spent even while the player saves.
 constexpr std::int64_t kSmallChange = 5;
 
@@ -58,12 +60,19 @@ struct Upkeep::Habit {
 
 const std::vector<Upkeep::Habit>& Upkeep::habits() {
     static const std::vector<Habit> habits{
-        {"mail", &Upkeep::openMail},      {"rewards", &Upkeep::claimRewards},
-        {"hiring", &Upkeep::hire},        {"draws", &Upkeep::draw},
-        {"crafting", &Upkeep::craft},     {"gear", &Upkeep::equip},
-        {"tidying", &Upkeep::tidyBag},    {"evolution", &Upkeep::evolve},
-        {"skills", &Upkeep::trainSkills}, {"enhancing", &Upkeep::enhance},
-        {"pets", &Upkeep::raisePets},     {"formations", &Upkeep::improveFormation},
+        {"mail", &Upkeep::openMail},
+        {"rewards", &Upkeep::claimRewards},
+        {"hiring", &Upkeep::hire},
+        {"draws", &Upkeep::draw},
+        {"crafting", &Upkeep::craft},
+        {"gear", &Upkeep::equip},
+        {"tidying", &Upkeep::tidyBag},
+        {"extensions", &Upkeep::extendBag},
+        {"evolution", &Upkeep::evolve},
+        {"skills", &Upkeep::trainSkills},
+        {"enhancing", &Upkeep::enhance},
+        {"pets", &Upkeep::raisePets},
+        {"formations", &Upkeep::improveFormation},
     };
     return habits;
 }
@@ -321,6 +330,16 @@ void Upkeep::tidyBag() {
     }
     if (!goods.empty()) {
         sellItems(seat_.game(), seat_.page(), goods);
+        seat_.settle();
+    }
+}
+
+// When nothing is left to sell.
+void Upkeep::extendBag() {
+    const int cost = items::extensionCost(seat_.purse().p_inventory);
+    if (seat_.data().items.bagRoom() < kBagReserve && seat_.purse().p_inventory < kFullBag &&
+        seat_.purse().p_ruby >= cost) {
+        items::api::extendInventory(seat_.game(), seat_.page(), kDone);
         seat_.settle();
     }
 }

@@ -40,6 +40,7 @@ private:
     void equip();
     void craft();
     void tidyBag();
+    void extendBag();
     void evolve();
     void trainSkills();
     void enhance();

@@ -46,12 +46,10 @@ constexpr Millis kComboPopTime = 500;
 
 }  // namespace
 
-HeroPanels::HeroPanels(Game& game, const combat::BattleScene& scene, bool coverTakesTaps,
-                       Action onAccepted)
+HeroPanels::HeroPanels(Game& game, const combat::BattleScene& scene, bool coverTakesTaps)
     : Widget(game, {kPanelPitch / 2, game.screen.sh - kAboveBottom}),
       scene_(scene),
-      coverTakesTaps_(coverTakesTaps),
-      onAccepted_(std::move(onAccepted)) {}
+      coverTakesTaps_(coverTakesTaps) {}
 
 void HeroPanels::addPanel(Unit& hero) {
     const Canvas box =
@@ -156,17 +154,14 @@ void HeroPanels::refreshSkill(Panel& panel, const SkillButton& button) {
 }
 
 void HeroPanels::tap(Unit& hero, BattleSkill& skill, Point at) {
-    if (!skillState(skill, hero, scene_.getDelay(Side::Player)).usable) {
+    const bool usable = skillState(skill, hero, scene_.getDelay(Side::Player)).usable;
+    if (!usable || !hero.clickSkill(skill)) {
         game_.sound.ePlay("Error");
         return;
     }
     combat::playRun(hero.engine(), *this, combat::kSkillSelectRun,
                     {.look = {.at = at, .scale = kFlashScale}});
     game_.sound.ePlay("Skill");
-    onAccepted_();
-    if (hero.live) {
-        hero.clickSkill(skill);
-    }
 }
 
 }  // namespace brimhold::battle

@@ -19,9 +19,7 @@ namespace brimhold::battle {
 
 class HeroPanels : public Widget {
 public:
-    // `onAccepted` runs when a tap has been accepted, before the skill is queued.
-    HeroPanels(Game& game, const combat::BattleScene& scene, bool coverTakesTaps,
-               Action onAccepted);
+    HeroPanels(Game& game, const combat::BattleScene& scene, bool coverTakesTaps);
 
     void addPanel(combat::Unit& hero);
     void clear();
@@ -52,7 +50,6 @@ private:
 
     const combat::BattleScene& scene_;
     bool coverTakesTaps_;
-    Action onAccepted_;
     std::vector<Panel> panels_;
 };
 

@@ -115,13 +115,14 @@ void SkillOfferBar::flash(Point at) {
 }
 
 void SkillOfferBar::cast(const Offer& offer) {
-    if (!skillState(*offer.skill, *offer.hero, engine_.scene().getDelay(Side::Player)).usable) {
+    const bool usable =
+        skillState(*offer.skill, *offer.hero, engine_.scene().getDelay(Side::Player)).usable;
+    if (!usable || !combat::Unit::of(*offer.hero).clickSkill(*offer.skill)) {
         game_.sound.ePlay("Error");
         return;
     }
     flash(placeOf(offer));
     game_.sound.ePlay("Skill");
-    combat::Unit::of(*offer.hero).clickSkill(*offer.skill);
 }
 
 void SkillOfferBar::castOne(AutoPick style) {

@@ -125,10 +125,10 @@ void RaidBattlePage::getDmg(double totalDmg) {
 void RaidBattlePage::finish(Outcome outcome) {
     const bool won = outcome == Outcome::Win;
     // The test button wins while the boss still stands. One that has healed beyond where it began
-    // gives a negative damage.
+    // has taken nothing.
     const double hpLeft = won ? 0 : boss_->data.s_hp.current;
     const double damageDealt = record_.bosses.front().stats.s_hp.current - hpLeft;
-    const std::int64_t damage = toInt64(roundHalfUp(damageDealt));
+    const std::int64_t damage = toInt64(roundHalfUp(std::max(0.0, damageDealt)));
     reportResult([&] {
         api::raidEnd(game_, scope(), damage, record_.idx,
                      {[this, won, damage] { showResult(won, damage); }, orLeave()});

@@ -96,8 +96,7 @@ void BattlePage::buildLayers() {
     hud_ = canvas().group({}, "hud");
     infoBox_ = hud_->add<SkillInfoBox>(game_, settings_.infoBox);
     dropIcons_ = hud_->add<DropIcons>(game_, settings_.drops);
-    panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps,
-                                    [this] { infoBox_->clear(); });
+    panels_ = hud_->add<HeroPanels>(game_, *this, settings_.panelCoverTakesTaps);
     panels_->touchable = !settings_.playsByItself;
     front_ = canvas().group();
     preloader_ = canvas()->add<Preloader>();

@@ -197,19 +197,21 @@ void PetFighter::askForTurns() {
 
 bool PetFighter::wantsToCast() const {
     const auto needsHealing = [this](const Fighter* fighter) {
-        return fighter->live && fighter->side == side && fighter->hpRatio() < 0.5;
+        return fighter->live && fighter->side == side && fighter->hpRatio() < 0.5 &&
+               fighter->takesHeals();
     };
     return clocks_.isWarmedUp() && (categoryOf(*skill_) != category::kHeal ||
                                     std::ranges::any_of(engine_.fighters(), needsHealing));
 }
 
-// The button stays active until the action starts.
+// The button stays active until the action starts, and so through a basic attack that is due.
 bool PetFighter::onPush() {
-    if (!engine_.getGstop() && clocks_.pending() != PetClocks::Pending::BasicAttack) {
-        engine_.turns.insertWait(num);
-        clocks_.askForSkill();
+    if (engine_.getGstop() || clocks_.pending() == PetClocks::Pending::BasicAttack) {
+        return false;
     }
-    return false;
+    engine_.turns.insertWait(num);
+    clocks_.askForSkill();
+    return true;
 }
 
 void PetFighter::useSkill() {

@@ -138,7 +138,6 @@ inline constexpr int kFlatDodge = 43000;
 
 // Skill numbers (s_skill) to which a rule is tied.
 namespace skill_number {
-inline constexpr int kRecovery = 8;
 inline constexpr int kStagger = 18;
 inline constexpr int kRockslide = 27;
 inline constexpr int kChainLightning = 35;

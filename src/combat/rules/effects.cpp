@@ -92,6 +92,15 @@ void setHealFlags(Fighter& fighter) {
     }
 }
 
+// The heal flags follow at once: the heal of a skill that also cures lands before the next step.
+template <typename Condition>
+void takeOff(Fighter& fighter, Condition condition) {
+    std::erase_if(fighter.ab, condition);
+    fighter.now.reverseHeal = false;
+    fighter.now.removeHeal = false;
+    setHealFlags(fighter);
+}
+
 // Returns false when the tick took the effect off its carrier.
 bool tickEffect(Fighter& fighter, const ActiveEffect effect, const EffectTick& tick) {
     if (effect.s_hpDot != 0) {
@@ -206,7 +215,7 @@ BuffOutcome applyEffectSkill(const SkillSpec& skill, Fighter& caster, Fighter& t
 
     if (effect.codes.isExactly(StatCode::Immunity)) {
         caster.now.imm |= skill.s_skill != skill_number::kHolyLight;
-        std::erase_if(target.ab, [](const ActiveEffect& e) { return e.category.isHarmful(); });
+        takeOff(target, [](const ActiveEffect& e) { return e.category.isHarmful(); });
     }
     return outcome;
 }
@@ -227,8 +236,7 @@ BuffOutcome applyPetEffectSkill(const SkillSpec& skill, double damage, Fighter& 
         outcome = landOn(target, effect, random);
     }
     if (effect.codes.isExactly(StatCode::Immunity)) {
-        std::erase_if(target.ab,
-                      [](const ActiveEffect& e) { return e.category == category::kDebuff; });
+        takeOff(target, [](const ActiveEffect& e) { return e.category == category::kDebuff; });
     }
     return outcome;
 }
@@ -240,7 +248,7 @@ double effectSkillAmount(const SkillSpec& skill, const Fighter& caster, Random& 
 }
 
 void cleanseByHeal(Fighter& target) {
-    std::erase_if(target.ab, [](const ActiveEffect& effect) {
+    takeOff(target, [](const ActiveEffect& effect) {
         return effect.category == category::kDebuff || effect.codes.isExactly(StatCode::Stun);
     });
 }

@@ -23,6 +23,10 @@ double Fighter::rollDamage(Random& random) const {
     return random.between(std::min(low, high), std::max(low, high));
 }
 
+bool Fighter::takesHeals() const {
+    return !carriesImage(skill_image::kHealReversal) && !carriesImage(skill_image::kHealBlock);
+}
+
 bool Fighter::carriesImage(int image) const {
     return std::ranges::find(ab, image, &ActiveEffect::image) != ab.end();
 }

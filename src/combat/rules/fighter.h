@@ -69,6 +69,9 @@ struct Fighter {
 
     AttackType attackType() const { return static_cast<AttackType>(data.s_att_type); }
     bool canCast() const { return live && !now.headBing && !now.silence; }
+    // Heals on the others hurt them or are lost. It goes by the effects, because `now` only follows
+    // with the fighter's next step.
+    bool takesHeals() const;
 
     double hpRatio() const { return ratio(data.s_hp.current, data.s_hp.maximum); }
     double mpRatio() const { return ratio(data.s_mp.current, data.s_mp.maximum); }

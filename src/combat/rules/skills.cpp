@@ -38,6 +38,14 @@ bool isForCasterAlone(const SkillSpec& skill) {
     return skill.s_type == kCasterAloneType;
 }
 
+bool healsOverTime(const SkillSpec& skill) {
+    return categoryOf(skill).isBeneficial() && (skill.s_dot > 0 || skill.s_dot_per > 0);
+}
+
+bool isCure(const SkillSpec& skill) {
+    return categoryOf(skill) == category::kHeal && codesOf(skill).isExactly(StatCode::Immunity);
+}
+
 double cooldownRatio(const BattleSkill& skill) {
     return skill.s_copy_delay2 > 0 ? skill.s_copy_delay / skill.s_copy_delay2 : 1;
 }

@@ -22,6 +22,9 @@ int imageOf(const SkillSpec& skill);
 Category categoryOf(const SkillSpec& skill);
 StatCodes codesOf(const SkillSpec& skill);
 bool isForCasterAlone(const SkillSpec& skill);
+bool healsOverTime(const SkillSpec& skill);
+// A heal that takes ailments off first, so that even those whom healing would hurt gain by it.
+bool isCure(const SkillSpec& skill);
 
 // 1 or more when the skill is ready.
 double cooldownRatio(const BattleSkill& skill);

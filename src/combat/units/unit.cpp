@@ -200,12 +200,13 @@ void Unit::checkSkill() {
     }
 }
 
-void Unit::clickSkill(BattleSkill& skill) {
-    if (carriesCode(StatCode::Stun) || carriesCode(StatCode::Silence)) {
-        return;
+bool Unit::clickSkill(BattleSkill& skill) {
+    if (!live || carriesCode(StatCode::Stun) || carriesCode(StatCode::Silence)) {
+        return false;
     }
     engine_.skillQueue(side) = SkillPick{&skill, this};
     engine_.scene().skillWaitView(skill, ownerOn(side));
+    return true;
 }
 
 void Unit::setStat(StatChange change) {

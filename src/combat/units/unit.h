@@ -58,8 +58,9 @@ public:
     // The frame step, which the engine calls.
     void update();
 
-    // Queues a skill of this unit that the player has tapped, unless it is stunned or silenced.
-    void clickSkill(BattleSkill& skill);
+    // Queues a skill of this unit that the player has tapped. False when the unit is dead, stunned
+    // or silenced, and nothing was queued.
+    bool clickSkill(BattleSkill& skill);
     void getSuddenDeathDamage(SuddenDeath phase) { nerf = phase; }
 
     // Every hit, heal and tick changes HP and MP through this.

@@ -117,6 +117,10 @@ void Items::deleteItemIdx(std::span<const Id> indices) {
 
 void Items::deleteItemIdx(Id idx) {
     store_.items.remove({{"idx", idx}});
+    // What is set in a piece of gear goes with it. 0 stands for "in no socket".
+    if (idx != 0) {
+        store_.items.remove({{"j_item_index", idx}});
+    }
 }
 
 void Items::clearNewMarks() {

@@ -37,6 +37,9 @@ public:
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         // Otherwise some desktops switch off their effects for as long as the window is open.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        // Without a working driver, GLX ends the program. EGL fails, and the game draws in
+        // software.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
         if (const QuietLibraries quiet; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
             fail();
         }

@@ -95,7 +95,10 @@ Handle<Node> addHireButtons(const Canvas& panel, const UnitSpec& kind,
         .text = fmt::format("LV.{}{}", kind.s_set_lv, panel.game().texts(words::kHireAtLevel)),
         .size = 20,
         .align = ButtonLabel::Place::Up,
-        .price = ButtonPrice{.icon = ButtonPrice::Icon::Ruby, .text = kind.s_set_ruby, .size = 20}};
+        .price = ButtonPrice{.icon = ButtonPrice::Icon::Ruby,
+                             // They come on top of the honour and the gold.
+                             .text = fmt::format("+{}", kind.s_set_ruby),
+                             .size = 20}};
     return panel.labelledButton(label, kRubyButton, [onHire] { onHire(HireOffer::AtHigherLevel); },
                                 {.name = "ruby_hire"});
 }

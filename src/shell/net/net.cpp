@@ -10,6 +10,7 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/net/loading_overlay.h"
+#include "shell/net/retries.h"
 #include "shell/net/session.h"
 #include "shell/popups/popups.h"
 #include "texts/lib_net.h"
@@ -20,8 +21,6 @@ namespace {
 namespace words = text::lib_net;
 
 constexpr Millis kTimeout = 15'000;
-constexpr Millis kRetryPause = 3000;
-constexpr int kAttemptsBeforeAsking = 5;
 
 constexpr int kErrorWithMessage = 1;
 constexpr int kErrorFatal = 2;

@@ -127,7 +127,7 @@ Json winStage(Context& c) {
     Json reply = grantSpoils(c, run.spoils).set("setting", setting);
     if (hasBoss || c.random.chance(kTreasureChance)) {
         const int level = stageRow(c.tables, run.chapter, run.stage).integer("level");
-        reply.set("treasure_box", openTreasure(c, level));
+        reply.set("treasure_box", openTreasure(c, level, isFirstWin));
     }
     if (!endsChapter) {
         if (const Json boss = maybeWakeRaidBoss(c, run.chapter); !boss.isNull()) {

@@ -67,6 +67,7 @@ Json winFloor(Context& c) {
     if (run.floor != climb.floor) {
         c.refuse("refused");
     }
+    const bool isFirstWin = run.floor > climb.best;
     climb.winFloor();
     count(c, Deed::TowerFloorWon);
 
@@ -74,7 +75,8 @@ Json winFloor(Context& c) {
     const int nextAp = floors.has(climb.floor) ? floors.at(climb.floor).integer("use_ap") : 0;
     Json reply = grantSpoils(c, run.spoils).set("setting", Json::object({{"next_use_ap", nextAp}}));
     if (isBossFloor(run.floor)) {
-        reply.set("treasure_box", openTreasure(c, floors.at(run.floor).integer("level")));
+        const int level = floors.at(run.floor).integer("level");
+        reply.set("treasure_box", openTreasure(c, level, isFirstWin));
     }
     return reply.set("personal", personal(c));
 }

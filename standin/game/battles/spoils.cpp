@@ -95,10 +95,13 @@ Spoils rollStageSpoils(Context& c, int chapter, int stage) {
 Spoils rollTowerSpoils(Context& c, int floor) {
     const int level = c.tables["TopStat"].at(floor).integer("level");
     Spoils spoils = basicSpoils(c, level, kTowerShare);
-    spoils.items.push_back(rollItem(c, isBossFloor(floor) ? kLuckyStone : kEssence));
     if (isBossFloor(floor)) {
+        spoils.items.push_back(rollItem(c, kLuckyStone));
         spoils.items.push_back(rollItem(c, kFirstEvolutionStone + floor / kFloorsForEachStone));
         addDesign(c, spoils, kHeroSets, "level", level);
+    } else {
+        spoils.items.push_back(rollItem(c, kEssence));
+        spoils.items.push_back(rollItem(c, c.random.chance(0.5) ? kTowerSeal : kTowerCrest));
     }
     return spoils;
 }
@@ -160,16 +163,18 @@ Json sweepSpoils(Context& c, const Spoils& spoils) {
         .set("dropItem", drops);
 }
 
-Json openTreasure(Context& c, int level) {
+Json openTreasure(Context& c, int level, bool isFirstWin) {
     std::vector<Goods> prizes{
         {RewardType::Gold, 3 * c.tables["MonsterLevel"].at(level).integer("gold")},
         {RewardType::Ap, 5},
         {RewardType::Bp, 2},
-        {RewardType::Ruby, 5},
         {RewardType::Honor, 20 + level},
         {RewardType::Friendship, 30},
         {RewardType::Spirit, 10},
     };
+    if (isFirstWin) {
+        prizes.push_back({RewardType::Ruby, 5});
+    }
     c.random.shuffle(prizes);
     prizes.resize(kTreasureBoxes);
     grant(c, prizes.front());

@@ -43,7 +43,8 @@ Json grantSpoils(Context& c, const Spoils& spoils, int partySize = kPartySize);
 // `personal`.
 Json sweepSpoils(Context& c, const Spoils& spoils);
 
-// Grants the first of three random rewards, and returns the three as a `treasure_box`.
-Json openTreasure(Context& c, int level);
+// Grants the first of three random rewards, and returns the three as a `treasure_box`. Only a first
+// win may bring rubies: they buy AP, and so would pay for battles without end.
+Json openTreasure(Context& c, int level, bool isFirstWin);
 
 }  // namespace brimhold::standin

@@ -75,9 +75,10 @@ void CooldownButton::push() {
     if (!active_) {
         return;
     }
-    pushani();
-    if (func_ && func_()) {
-        active_ = false;
+    if (func_()) {
+        pushani();
+    } else {
+        engine_.ePlay("Error");
     }
 }
 

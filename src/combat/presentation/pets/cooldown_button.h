@@ -17,7 +17,7 @@ class CombatEngine;
 
 struct CooldownButtonOptions {
     std::string button;          // The bare name of the skill's icon.
-    std::function<bool()> func;  // Runs at a push. True makes the button inactive.
+    std::function<bool()> func;  // Runs at a push. False when the push is refused.
     std::string frame;           // The path of the pulsing frame; empty for none.
     float size = 50;             // Of the cooldown cover.
     float maskscale = 0.9F;
@@ -30,7 +30,7 @@ public:
 
     // Whether a tap pushes and the frame pulses. It starts inactive.
     void setActive(bool active) { active_ = active; }
-    // What a tap does: while active, the flash, the sound and the action.
+    // What a tap does: while active, the action, and the flash and the sound of what came of it.
     void push();
     // How much of the icon the cooldown covers, 0 to 100.
     void update(double percent) { cover_->setPercentage(percent); }

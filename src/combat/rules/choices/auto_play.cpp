@@ -13,10 +13,18 @@ constexpr double kIdlePercent = 5;
 
 using Picks = std::vector<SkillPick>;
 
+bool isWounded(const Fighter* fighter) {
+    return fighter->hpRatio() * 100 <= kWoundedPercent;
+}
+
+bool isHeal(const SkillSpec& skill) {
+    return categoryOf(skill) == category::kHeal;
+}
+
 template <typename Wanted>
 void gatherUsable(Picks& picks, Fighter& owner, Wanted wanted) {
     for (const auto& skill : owner.data.skillU) {
-        if (skill && isUsable(*skill, owner) && wanted(categoryOf(*skill))) {
+        if (skill && isUsable(*skill, owner) && wanted(*skill)) {
             picks.push_back({skill.get(), &owner});
         }
     }
@@ -28,13 +36,18 @@ std::optional<AutoChoice> chooseAutoSkill(Fighter& chooser, const Fighters& ever
                                           Random& random) {
     const Fighters allies =
         livingOf(everyone, chooser.now.confused ? opposite(chooser.side) : chooser.side);
-    const bool allyWounded = std::ranges::any_of(
-        allies, [](const Fighter* ally) { return ally->hpRatio() * 100 <= kWoundedPercent; });
+    const bool allyWounded = std::ranges::any_of(allies, isWounded);
+    const bool healingHelps = std::ranges::any_of(
+        allies, [](const Fighter* ally) { return isWounded(ally) && ally->takesHeals(); });
 
     Picks picks;
     if (allyWounded) {
         for (Fighter* ally : allies) {
-            gatherUsable(picks, *ally, [](Category kind) { return kind == category::kHeal; });
+            if (ally->canCast()) {
+                gatherUsable(picks, *ally, [healingHelps](const SkillSpec& skill) {
+                    return isHeal(skill) && (healingHelps || isCure(skill));
+                });
+            }
         }
     }
     if (!picks.empty()) {
@@ -45,10 +58,14 @@ std::optional<AutoChoice> chooseAutoSkill(Fighter& chooser, const Fighters& ever
     }
 
     if (allyWounded) {
-        gatherUsable(picks, chooser, [](Category kind) { return kind.isBeneficial(); });
+        gatherUsable(picks, chooser, [healingHelps](const SkillSpec& skill) {
+            return categoryOf(skill).isBeneficial() && !isHeal(skill) &&
+                   (healingHelps || !healsOverTime(skill));
+        });
     }
     if (picks.empty()) {
-        gatherUsable(picks, chooser, [](Category kind) { return !kind.isBeneficial(); });
+        gatherUsable(picks, chooser,
+                     [](const SkillSpec& skill) { return !categoryOf(skill).isBeneficial(); });
     }
     if (picks.empty()) {
         return std::nullopt;

@@ -18,8 +18,9 @@ struct AutoChoice {
     bool shown = false;  // An urgent heal is queued without a word.
 };
 
-// When an ally is badly hurt the pick may be any ally's heal. A confused fighter takes the other
-// side for its allies, and may so ask the enemy to heal itself.
+// When an ally is badly hurt the pick may be the heal of any ally who can cast, unless a curse
+// turns healing against all who need it. A confused fighter takes the other side for its allies,
+// and may so ask the enemy to heal itself.
 std::optional<AutoChoice> chooseAutoSkill(Fighter& chooser, const Fighters& everyone,
                                           Random& random);
 

@@ -40,6 +40,10 @@ Fighters orderCandidates(const SkillSpec& skill, Priority priority, Side side,
     } else {
         sortByStat(priority, candidates);
     }
+    // A heal goes past those whom it would hurt, or not help, as long as there are others.
+    if (kind.isBeneficial() && priority == Priority::MostWounded) {
+        std::ranges::stable_partition(candidates, &Fighter::takesHeals);
+    }
     if (isNineHeroBattle(battleType) && kind == category::kHeal &&
         std::ranges::any_of(candidates, isLowTank)) {
         std::ranges::sort(candidates, {}, &Fighter::num);

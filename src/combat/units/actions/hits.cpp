@@ -100,7 +100,7 @@ void applySpecialStrike(Unit& owner, const SkillSpec& skill, const SpecialStrike
 void hit(Unit& target, const Hit& hit, Action onSettled) {
     CombatEngine& engine = target.engine();
     Unit& attacker = Unit::of(hit.attacker);
-    if (!hit.skill || hit.skill->s_skill != skill_number::kRecovery) {
+    if (hit.dmg > 0) {
         playVoice(target, Cry::Hurt);
     }
     specialAttackCheck(target, SpecialTrigger::OnHit, attacker);

@@ -83,6 +83,10 @@ void dealHits(const Landing& landing) {
     Unit& target = *landing.target;
     CombatEngine& engine = caster.engine();
 
+    if (isCure(skill)) {
+        cleanseByHeal(target);
+        target.buffCheck();
+    }
     if (skill.s_skill == skill_number::kDrain) {
         caster.setStat({.p = -drainedHp(skill, caster, target, engine.chance())});
         hillUp(caster, Sparkle::Hp);
@@ -105,14 +109,8 @@ void dealHits(const Landing& landing) {
 void sparkleAfterGain(const SkillSpec& skill, Unit& target) {
     if (categoryOf(skill) == category::kManaGain) {
         hillUp(target, Sparkle::Mp);
-    } else if (categoryOf(skill) != category::kHeal) {
-        return;
-    } else if (codesOf(skill).isExactly(StatCode::Immunity)) {
-        cleanseByHeal(target);
-        target.buffCheck();
-        hillUp(target, Sparkle::Cleanse);
-    } else {
-        hillUp(target, Sparkle::Hp);
+    } else if (categoryOf(skill) == category::kHeal) {
+        hillUp(target, isCure(skill) ? Sparkle::Cleanse : Sparkle::Hp);
     }
 }
 
