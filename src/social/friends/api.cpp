@@ -27,6 +27,16 @@ void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     }
 }
 
+// Whoever is no friend any more can be asked again.
+void endFriendship(Session& session, Id p_idx) {
+    for (const GameFriend& gameFriend : session.gameFriends) {
+        if (gameFriend.p_idx == p_idx) {
+            std::erase(session.fr_request, gameFriend.p_user_id);
+        }
+    }
+    removePlayer(session.gameFriends, p_idx);
+}
+
 InvitationLog logOf(const InviteLogReply& reply) {
     InvitationLog log{.lastUpdate = reply.serverTime};
     for (const auto& entry : reply.logs.value_or(std::vector<InviteLogReply::Entry>())) {
@@ -89,7 +99,7 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
 void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     const auto store = [&game, p_idx](const DeleteReply& reply) {
         if (reply.done()) {
-            removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
+            endFriendship(game.session, reply.fr_p_idx.value_or(p_idx));
         }
     };
     sendByState<DeleteReply>(game, scope,
@@ -182,13 +192,11 @@ void api::recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardR
     const auto store = [&game](const RecomRewardReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    // Here `error` does not stand for a refusal.
     game.net.send<RecomRewardReply>(scope,
                                     {.url = "/game/item/recomReward",
                                      .data = {{"idx", reward}},
                                      .brings = &RecomRewardReply::personal,
-                                     .store = store,
-                                     .readsRefusal = true},
+                                     .store = store},
                                     std::move(handler));
 }
 
