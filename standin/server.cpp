@@ -82,7 +82,13 @@ std::optional<AccountKind> accountKindNamed(std::string_view name) {
 }
 
 struct Server::Parts {
-    explicit Parts(ServerOptions given) : options(completed(std::move(given))) {}
+    explicit Parts(ServerOptions given) : options(completed(std::move(given))) {
+        if (chat) {
+            world.tellInChat = [this](int p_idx, const Json& message) {
+                chat->tell(p_idx, message);
+            };
+        }
+    }
 
     // The web server's threads use everything else, so they end first.
     ~Parts() { web.reset(); }
@@ -124,7 +130,7 @@ struct Server::Parts {
         Json reply =
             game.answer({.path = request.path,
                          .body = body,
-                         .now = now(),
+                         .date = now(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
         if (dialect.reply) {
@@ -146,7 +152,9 @@ struct Server::Parts {
     Interference interference;
     std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
     const std::unique_ptr<ChatServer> chat =
-        options.chat ? std::make_unique<ChatServer>(tables) : nullptr;
+        options.chat
+            ? std::make_unique<ChatServer>(tables, options.seed.value_or(Random::freshSeed()))
+            : nullptr;
     World world{tables, areas, options.cdnDir, fmt::format("http://127.0.0.1:{}", web->port()),
                 chat ? chat->port() : 0};
     GameService game{world, options};

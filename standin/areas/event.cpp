@@ -72,9 +72,9 @@ Json claimOfWeek(Context& c) {
 Json claimOfMonth(Context& c) {
     const Table& calendar = c.tables["AttendanceMonth"];
     Json reply = claim(c, calendar);
-    const std::time_t now = c.now;
+    const std::time_t today = c.clock.date;
     std::tm date{};
-    localtime_r(&now, &date);
+    localtime_r(&today, &date);
     const int month = date.tm_mon + 1;
     const std::string version = fmt::format("{}{:02}", 1900 + date.tm_year, month);
     if (c.form.text("n_date", "") == version) {

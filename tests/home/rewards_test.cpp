@@ -35,7 +35,9 @@ TEST_F(AttendanceTest, TheStoredMonthServesWhileItIsCurrent) {
     EXPECT_TRUE(driver().showsNode("day_12/claimed"));
     EXPECT_TRUE(driver().showsNode("day_13/today"));
     EXPECT_EQ(storedDay(), 12);
-    EXPECT_THAT(driver().textOf("mail_badge"), HasSubstr(std::to_string(mail + 1)));
+    // Friends have sent BP, too.
+    EXPECT_GT(player().mailCount, mail + 1);
+    EXPECT_THAT(driver().textOf("mail_badge"), HasSubstr(std::to_string(player().mailCount)));
 
     play("tap close_attendance\nwait no node attendance");
     comeHome();

@@ -103,10 +103,16 @@ TEST_F(TownTest, TheMapIconLeadsToTheRegionSeenLast) {
 }
 
 TEST_F(TownTest, TheWorldBossLeavesWhenItsHoursEnd) {
-    // The stand-in's window closes at 23:59 of a clock that is nine hours ahead of UTC.
+    // By a clock that is nine hours ahead of UTC.
     constexpr ServerSeconds kDay = 24 * 3600;
     constexpr ServerSeconds kClosing = 15 * 3600 - 60;
     server().setTime((now() / kDay + 1) * kDay + kClosing - 40);
+    server().rewrite("/game/main/varn_init_new", [](Json& reply) {
+        reply.set(
+            "world_time",
+            Json::list({Json::object(
+                {{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 23}, {"close_m", 59}})}));
+    });
     play("restart\nlogin");
     EXPECT_TRUE(driver().showsNode("world_boss"));
     driver().wait(50'000);
