@@ -2,10 +2,10 @@
 
 #include <atomic>
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "core/crypto.h"
+#include "core/machine_clock.h"
 #include "core/storage/files.h"
 #include "core/text/text.h"
 #include "standin/folders.h"
@@ -95,7 +95,7 @@ struct Server::Parts {
 
     std::int64_t now() const {
         const std::int64_t fixed = stoppedAt;
-        return fixed == kClockRuns ? std::time(nullptr) : fixed;
+        return fixed == kClockRuns ? static_cast<std::int64_t>(bootDate + uptime()) : fixed;
     }
 
     WebReply answer(const WebRequest& request) {
@@ -148,6 +148,8 @@ struct Server::Parts {
     const ServerOptions options;
     const Tables tables{gameDataFolder()};
     const Areas areas;
+    // The PC's date counts only at the start, so that nobody who sets it ends what is under way.
+    const double bootDate = settableDate() - uptime();
     std::atomic<std::int64_t> stoppedAt = kClockRuns;
     Interference interference;
     std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
