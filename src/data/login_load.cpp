@@ -126,6 +126,7 @@ bool applyLoginLoad(PlayerData& data, const Json& json, const LoadOrigin& origin
     data.player.forget();
     data.player.store(reply->personal);
     data.progress.load(reply->schedules);
+    data.progress.beginDay(now, reply->caltime.limit);
     storePossessions(data, *reply);
     storeFormations(data.formations, *reply, now);
 

@@ -54,7 +54,7 @@ void Shell::restart() {
     backKey.restart();
     resources.restart();
     sound.restart();
-    serverClock.serverClientDelay = 0;
+    serverClock.forget();
     reminders.restart();
     tutorial.restart();
 

@@ -1,6 +1,5 @@
 #include "engine/sdl/window.h"
 
-#include <chrono>
 #include <cmath>
 #include <utility>
 
@@ -114,11 +113,6 @@ Pixels withStraightAlpha(Pixels pixels) {
     return pixels;
 }
 
-template <class SystemClock>
-double secondsOf() {
-    return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count();
-}
-
 }  // namespace
 
 struct Window::State {
@@ -224,14 +218,14 @@ void Window::setIcon(const std::filesystem::path& picture) {
 
 void Window::run(Engine& engine, const std::function<bool()>& finished) {
     State& state = *state_;
-    engine.clock.setWallSource(secondsOf<std::chrono::system_clock>);
+    engine.clock.followMachine();
     engine.saveImage = [this](const Node& node, const auto& file) { return saveImage(node, file); };
     WindowInput input(engine.input, engine.screen.area());
     Shield shielded;
     Pacer pacer;
     present(engine);
     log::debug("first frame");
-    double last = secondsOf<std::chrono::steady_clock>();
+    double last = engine.clock.uptime();
     while (!state.closed && !finished()) {
         for (SDL_Event event; SDL_PollEvent(&event) != 0;) {
             shielded([&] {
@@ -242,10 +236,10 @@ void Window::run(Engine& engine, const std::function<bool()>& finished) {
         if (engine.suspended()) {
             engine.device.notifications.poll();
             SDL_WaitEventTimeout(nullptr, kMinimisedWait);
-            last = secondsOf<std::chrono::steady_clock>();
+            last = engine.clock.uptime();
             continue;
         }
-        const double now = secondsOf<std::chrono::steady_clock>();
+        const double now = engine.clock.uptime();
         const int steps = pacer.stepsFor((now - last) * 1000);
         last = now;
         if (steps == 0) {

@@ -63,9 +63,8 @@ std::filesystem::path IntroClipPage::movieFile() const {
 }
 
 void IntroClipPage::download() {
-    const std::string url =
-        fmt::format("{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}),
-                    game_.serverClock.deviceTime());
+    const std::string url = fmt::format(
+        "{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}), game_.serverClock.t());
     const auto onDone = [this](const HttpResponse& response) {
         if (response.ok()) {
             startCutScene();

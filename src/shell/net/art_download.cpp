@@ -207,7 +207,7 @@ std::vector<std::string> imgNameArr(const Game& game) {
 std::string artAddress(const Game& game, const ArtFile& file) {
     if (file.folder == ArtFile::kNoticeFolder) {
         return fmt::format("{}{}{}?t={}", game.env.cdnUrl, file.folder, encodePath(file.name),
-                           game.serverClock.deviceTime());
+                           game.serverClock.t());
     }
     return fmt::format("{}/images{}/{}/{}", game.env.cdnUrl, game.texts.suffix(),
                        encodePath(file.folder), encodePath(file.name));
