@@ -7,8 +7,8 @@
 namespace brimhold::standin {
 namespace {
 
-ServerSeconds offsetFromUtc(ServerSeconds moment) {
-    const std::time_t time = moment;
+ServerSeconds offsetFromUtc(ServerSeconds date) {
+    const std::time_t time = date;
     std::tm local{};
     localtime_r(&time, &local);
     return local.tm_gmtoff;
@@ -26,24 +26,25 @@ Thing& owned(const Context& c, std::vector<Thing>& things, int Thing::*id, int w
 }  // namespace
 
 Context::Context(const World& world, Account& account, Form request, Random& random,
-                 ServerSeconds now)
+                 const GameClock& clock)
     : world(world),
       tables(world.tables),
       account(account),
       form(std::move(request)),
       random(random),
-      now(now),
+      clock(clock),
+      now(clock.now),
       language(languageOf(form.text("_build_nation_", ""))),
       before(account) {}
 
-int dayOf(ServerSeconds moment) {
-    return static_cast<int>((moment + offsetFromUtc(moment)) / kDay);
+int dayOf(ServerSeconds date) {
+    return static_cast<int>((date + offsetFromUtc(date)) / kDay);
 }
 
-ServerSeconds Context::midnight() const {
-    // Summer time may begin or end before then.
-    const ServerSeconds local = (today() + 1) * kDay;
-    return local - offsetFromUtc(local - offsetFromUtc(now));
+ServerSeconds startOfDay(int day) {
+    // Summer time may begin or end on that day, so the second look is the one that counts.
+    const ServerSeconds local = day * kDay;
+    return local - offsetFromUtc(local - offsetFromUtc(local));
 }
 
 OwnedHero& Context::hero(int unit_idx) {

@@ -12,6 +12,7 @@
 #include "core/text/placeholders.h"
 #include "standin/game/account.h"
 #include "standin/game/form.h"
+#include "standin/game/game_clock.h"
 #include "standin/tables/table.h"
 
 namespace brimhold::standin {
@@ -24,8 +25,9 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The number of the local calendar day in which a moment lies.
-int dayOf(ServerSeconds moment);
+// The number of the local calendar day in which a date lies, and the date with which one begins.
+int dayOf(ServerSeconds date);
+ServerSeconds startOfDay(int day);
 
 // What does not change while the server runs.
 struct World {
@@ -35,24 +37,28 @@ struct World {
     std::string url;
     int chatPort = 0;  // 0 without a chat
     std::string cipherKey{};
+    // Sends a player a frame of the chat.
+    std::function<void(int p_idx, const Json& message)> tellInChat = [](int, const Json&) {};
 };
 
 struct Context {
-    Context(const World& world, Account& account, Form form, Random& random, ServerSeconds now);
+    Context(const World& world, Account& account, Form form, Random& random,
+            const GameClock& clock);
 
     const World& world;
     const Tables& tables;
     Account& account;
     const Form form;
     Random& random;
+    const GameClock clock;
     const ServerSeconds now;
     const Language language;
     // The account as the request found it.
     const Account before;
 
-    int today() const { return dayOf(now); }
+    int today() const { return dayOf(clock.date); }
     // The moment at which today ends.
-    ServerSeconds midnight() const;
+    ServerSeconds midnight() const { return clock.momentOf(startOfDay(today() + 1)); }
 
     // A text of content/data/messages in the player's language, with its %s and %d filled in.
     // "arena.seasonOver" is a row of arena.tsv; a key without a dot is one of common.tsv.

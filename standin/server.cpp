@@ -2,10 +2,10 @@
 
 #include <atomic>
 #include <chrono>
-#include <ctime>
 #include <thread>
 
 #include "core/crypto.h"
+#include "core/machine_clock.h"
 #include "core/storage/files.h"
 #include "core/text/text.h"
 #include "standin/folders.h"
@@ -82,14 +82,20 @@ std::optional<AccountKind> accountKindNamed(std::string_view name) {
 }
 
 struct Server::Parts {
-    explicit Parts(ServerOptions given) : options(completed(std::move(given))) {}
+    explicit Parts(ServerOptions given) : options(completed(std::move(given))) {
+        if (chat) {
+            world.tellInChat = [this](int p_idx, const Json& message) {
+                chat->tell(p_idx, message);
+            };
+        }
+    }
 
     // The web server's threads use everything else, so they end first.
     ~Parts() { web.reset(); }
 
     std::int64_t now() const {
         const std::int64_t fixed = stoppedAt;
-        return fixed == kClockRuns ? std::time(nullptr) : fixed;
+        return fixed == kClockRuns ? static_cast<std::int64_t>(bootDate + uptime()) : fixed;
     }
 
     WebReply answer(const WebRequest& request) {
@@ -124,7 +130,7 @@ struct Server::Parts {
         Json reply =
             game.answer({.path = request.path,
                          .body = body,
-                         .now = now(),
+                         .date = now(),
                          .isSigned = request.hash == sha1Hex(request.body + settings.request_salt),
                          .refuse = plan.spoil == Spoil::Refuse});
         if (dialect.reply) {
@@ -142,11 +148,15 @@ struct Server::Parts {
     const ServerOptions options;
     const Tables tables{gameDataFolder()};
     const Areas areas;
+    // The PC's date counts only at the start, so that nobody who sets it ends what is under way.
+    const double bootDate = settableDate() - uptime();
     std::atomic<std::int64_t> stoppedAt = kClockRuns;
     Interference interference;
     std::unique_ptr<WebServer> web = std::make_unique<WebServer>(options.port);
     const std::unique_ptr<ChatServer> chat =
-        options.chat ? std::make_unique<ChatServer>(tables) : nullptr;
+        options.chat
+            ? std::make_unique<ChatServer>(tables, options.seed.value_or(Random::freshSeed()))
+            : nullptr;
     World world{tables, areas, options.cdnDir, fmt::format("http://127.0.0.1:{}", web->port()),
                 chat ? chat->port() : 0};
     GameService game{world, options};

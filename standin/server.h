@@ -64,7 +64,8 @@ public:
     std::string url() const;                     // "http://127.0.0.1:PORT"
     std::filesystem::path clientConfig() const;  // DATA/client.toml
 
-    // The clock, in seconds since 1970. It follows the machine's until setTime stops it at a value.
+    // The clock, in seconds since 1970. It starts at the machine's date and runs until setTime
+    // stops it at a value.
     std::int64_t time() const;
     void setTime(std::int64_t seconds);
     void advanceTime(std::int64_t seconds);

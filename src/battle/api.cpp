@@ -29,9 +29,12 @@ void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> h
     const auto store = [&game](const ArenaEndReply& reply) {
         game.data.player.store(reply.personal);
     };
-    game.net.send<ArenaEndReply>(
-        scope, {.url = "/game/arena/battleEnd", .data = {{"win", int{win}}}, .store = store},
-        std::move(handler));
+    game.net.send<ArenaEndReply>(scope,
+                                 {.url = "/game/arena/battleEnd",
+                                  .data = {{"win", int{win}}},
+                                  .brings = &ArenaEndReply::personal,
+                                  .store = store},
+                                 std::move(handler));
 }
 
 void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx,
@@ -39,9 +42,12 @@ void api::raidEnd(Game& game, Scope& scope, std::int64_t dmg, Id idx,
     const auto store = [&game](const PersonalReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<PersonalReply>(
-        scope, {.url = "/game/raid/raidEnd", .data = {{"dmg", dmg}, {"idx", idx}}, .store = store},
-        std::move(handler));
+    game.net.send<PersonalReply>(scope,
+                                 {.url = "/game/raid/raidEnd",
+                                  .data = {{"dmg", dmg}, {"idx", idx}},
+                                  .brings = &PersonalReply::personal,
+                                  .store = store},
+                                 std::move(handler));
 }
 
 void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::NineSlots& party,
@@ -55,6 +61,7 @@ void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::Ni
                                .data = {{"idx", n_idx},
                                         {"unitArr", toJson(party)},
                                         {"pet", game.data.formations.party().pet}},
+                               .brings = &RuinsReply::personal,
                                .store = store},
                               std::move(handler));
 }
@@ -77,6 +84,7 @@ void api::worldBossEnd(Game& game, Scope& scope, std::int64_t score, int w_idx,
     game.net.send<WorldBossReply>(scope,
                                   {.url = "/game/raid/worldBossEnd",
                                    .data = {{"score", score}, {"w_idx", w_idx}},
+                                   .brings = kAnything,
                                    .store = store},
                                   std::move(handler));
 }
@@ -89,9 +97,12 @@ void api::getData(Game& game, Scope& scope, Handler<WinReply> handler) {
             game.data.progress.setMyDungeon(reply.setting->myDungeon);
         }
     };
-    game.net.send<WinReply>(
-        scope, {.url = "/game/battle/getData_new", .data = withParty(game), .store = store},
-        std::move(handler));
+    game.net.send<WinReply>(scope,
+                            {.url = "/game/battle/getData_new",
+                             .data = withParty(game),
+                             .brings = &WinReply::personal,
+                             .store = store},
+                            std::move(handler));
 }
 
 void api::getDataFail(Game& game, Scope& scope) {
@@ -103,15 +114,19 @@ void api::revival(Game& game, Scope& scope, Handler<PersonalReply> handler) {
     const auto store = [&game](const PersonalReply& reply) {
         game.data.player.store(reply.personal);
     };
-    game.net.send<PersonalReply>(scope, {.url = "/game/dungeon/revival", .store = store},
-                                 std::move(handler));
+    game.net.send<PersonalReply>(
+        scope, {.url = "/game/dungeon/revival", .brings = &PersonalReply::personal, .store = store},
+        std::move(handler));
 }
 
 void api::topEnd(Game& game, Scope& scope, Handler<WinReply> handler) {
     const auto store = [&game](const WinReply& reply) { storeWin(game, reply, "herotower"); };
-    game.net.send<WinReply>(
-        scope, {.url = "/game/dungeon/topEnd_new", .data = withParty(game), .store = store},
-        std::move(handler));
+    game.net.send<WinReply>(scope,
+                            {.url = "/game/dungeon/topEnd_new",
+                             .data = withParty(game),
+                             .brings = &WinReply::personal,
+                             .store = store},
+                            std::move(handler));
 }
 
 void api::topEndFail(Game& game, Scope& scope, const std::function<void()>& then) {

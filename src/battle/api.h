@@ -31,6 +31,7 @@ struct RuinsReply {
     std::vector<Prize> reward;
     BattleGains gains;
 
+    const PersonalChanges& personal() const { return gains.personal; }
     void fields(Fields& f);
 };
 
@@ -56,6 +57,7 @@ struct WinReply {
     std::optional<Setting> setting;
     std::optional<RaidBoss> raidBoss;
 
+    const PersonalChanges& personal() const { return gains.personal; }
     void fields(Fields& f);
 };
 

@@ -81,6 +81,41 @@ private:
     std::size_t lastRecordSize_ = 0;
 };
 
+// An escape such as \uD83D gives half of a letter, and the next one the other half.
+enum class Half { None, First, Second };
+constexpr std::size_t kEscapeLength = 6;
+
+Half halfAt(std::string_view text) {
+    if (text.size() < kEscapeLength || !(text.starts_with("\\ud") || text.starts_with("\\uD"))) {
+        return Half::None;
+    }
+    constexpr std::string_view kFirst = "89abAB";
+    constexpr std::string_view kSecond = "cdefCDEF";
+    if (kFirst.find(text[3]) != std::string_view::npos) {
+        return Half::First;
+    }
+    return kSecond.find(text[3]) != std::string_view::npos ? Half::Second : Half::None;
+}
+
+// With a replacement mark for every half that stands alone.
+std::string withWholeLetters(std::string_view json) {
+    std::string whole;
+    whole.reserve(json.size());
+    while (!json.empty()) {
+        const Half half = halfAt(json);
+        const bool isPair =
+            half == Half::First && halfAt(json.substr(kEscapeLength)) == Half::Second;
+        // What follows an escaped backslash is no escape.
+        std::size_t length = json.starts_with('\\') ? 2 : 1;
+        if (half != Half::None) {
+            length = isPair ? 2 * kEscapeLength : kEscapeLength;
+        }
+        whole += half == Half::None || isPair ? json.substr(0, length) : "\\ufffd";
+        json.remove_prefix(std::min(length, json.size()));
+    }
+    return whole;
+}
+
 void writeText(std::string& out, std::string_view text) {
     if (!utf8::isValid(text)) {
         writeText(out, utf8::repaired(text));
@@ -135,10 +170,12 @@ std::optional<Json> Json::parse(std::string_view text) {
         return parse(utf8::repaired(text));
     }
     Builder builder;
-    if (!nlohmann::json::sax_parse(text.begin(), text.end(), &builder)) {
-        return std::nullopt;
+    if (nlohmann::json::sax_parse(text.begin(), text.end(), &builder)) {
+        return builder.take();
     }
-    return builder.take();
+    // So must one that was cut within an emoji, of which the server then writes half.
+    const std::string whole = withWholeLetters(text);
+    return whole == text ? std::nullopt : parse(whole);
 }
 
 std::string Json::dump() const {

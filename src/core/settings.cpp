@@ -93,6 +93,14 @@ Settings readKeys(const toml::table& table, const std::filesystem::path& file) {
 }
 
 void fillDefaults(Settings& settings, const std::filesystem::path& file) {
+    // Paths are appended to the addresses, and bring their own slash.
+    forEachKey(settings, [&]<class T>(std::string_view key, T& value, Need) {
+        if constexpr (std::is_same_v<T, std::string>) {
+            while (key.ends_with("_url") && value.ends_with('/')) {
+                value.pop_back();
+            }
+        }
+    });
     for (std::string* address : {&settings.game_server_2_url, &settings.dev_server_url}) {
         if (address->empty()) {
             *address = settings.game_server_url;

@@ -53,8 +53,8 @@ void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin
         } else {
             data.specs.forceReload();
         }
-    } else if (data.store().tutorial.count() == 0) {
-        // The database was lost, but the files from which these tables are made were not.
+    } else if (data.store().tutorial.count() == 0 || data.store().help.count() == 0) {
+        // A table was lost or made anew, but the files from which it is filled are still there.
         data.guidance.rebuild(data.specs);
     }
 
@@ -112,15 +112,7 @@ void storeFormations(Formations& formations, const LoginData& reply, ServerSecon
 
 LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin) {
     data.specs.removeSpec();
-    const std::optional<std::string> version = data.specs.dataVersion(origin.build);
-    if (!version) {
-        LocalStore& store = data.store();
-        for (StoreTable* table : std::initializer_list<StoreTable*>{
-                 &store.party(), &store.items, &store.battleMap, &store.siegePresets}) {
-            table->recreate();
-        }
-    }
-    return {.ver = version.value_or("0"),
+    return {.ver = data.specs.dataVersion(origin.build).value_or("0"),
             .s_data_load = isSameServerAsLastTime(data, origin) ? 0 : 1};
 }
 
@@ -134,6 +126,7 @@ bool applyLoginLoad(PlayerData& data, const Json& json, const LoadOrigin& origin
     data.player.forget();
     data.player.store(reply->personal);
     data.progress.load(reply->schedules);
+    data.progress.beginDay(now, reply->caltime.limit);
     storePossessions(data, *reply);
     storeFormations(data.formations, *reply, now);
 

@@ -23,8 +23,7 @@ struct LoadRequest {
     int s_data_load = 0;  // 1 when the last load came from another server.
 };
 
-// Forgets the cached game data and, after a change of build, the tables that may have changed
-// their shape.
+// Forgets the cached game data.
 LoadRequest prepareLoginLoad(PlayerData& data, const LoadOrigin& origin);
 
 // Stores the reply; `now` is the server-adjusted clock. False, with nothing changed, when the

@@ -1,5 +1,6 @@
 #include "data/player_data.h"
 
+#include "core/storage/signed_files.h"
 #include "data/player/guild_record.h"
 #include "data/store/local_store.h"
 
@@ -7,7 +8,7 @@ namespace brimhold {
 
 PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& files)
     : files_(files),
-      store_(std::make_unique<LocalStore>(documents)),
+      store_(std::make_unique<LocalStore>(documents, [&files] { files.reportUnwritable(); })),
       guild_(std::make_unique<GuildRecord>()),
       specs(files),
       player(files),

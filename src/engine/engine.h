@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 
 #include "engine/audio/audio.h"
@@ -30,6 +31,8 @@ public:
     void suspend();
     void resume();
     bool suspended() const { return suspended_; }
+    // Seconds of real time since the last frame. During onResume this is how long nobody played.
+    double sinceLastFrame() const;
 
     const Screen screen;
     MissingContent missing;
@@ -52,6 +55,7 @@ public:
 
 private:
     bool suspended_ = false;
+    std::optional<double> lastFrame_;  // On the clock's uptime.
 };
 
 }  // namespace brimhold

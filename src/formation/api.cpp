@@ -22,6 +22,10 @@ struct SlotsReply {
     bool is_free = false;
     SlotsInReply position;
     BRIMHOLD_FIELDS(personal, is_free, position)
+
+    bool namesSlot() const {
+        return std::ranges::any_of(position, [](const auto& slot) { return slot.has_value(); });
+    }
 };
 
 // What a defence team has changed.
@@ -56,9 +60,12 @@ void sendSweep(Game& game, Scope& scope, std::string url, Form place, Handler<Sw
         // The server does not know who stands in the party.
         refreshBattleFlags(game.data);
     };
-    game.net.send<SweepReply>(
-        scope, {.url = std::move(url), .data = withParty(game, std::move(place)), .store = store},
-        std::move(handler));
+    game.net.send<SweepReply>(scope,
+                              {.url = std::move(url),
+                               .data = withParty(game, std::move(place)),
+                               .brings = &SweepReply::personal,
+                               .store = store},
+                              std::move(handler));
 }
 
 }  // namespace
@@ -77,13 +84,14 @@ void upgradeSlot(Game& game, Scope& scope, int formation, int slot, Handler<> ha
         data.player.personalSet(reply.personal);
         if (auto stored = data.formations.getPositionOption(formation)) {
             int& level = stored->position[slot].p_level;
-            level = reply.p_level.value_or(level);
+            level = *reply.p_level;
             data.formations.setPositionOption(*stored);
         }
     };
     game.net.send<UpgradeReply>(scope,
                                 {.url = "/game/position/upgrade",
                                  .data = {{"p_grp", formation}, {"p_no", slot + 1}},
+                                 .brings = &UpgradeReply::p_level,
                                  .store = store},
                                 std::move(handler));
 }
@@ -111,6 +119,7 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         scope,
         {.url = "/game/position/change",
          .data = {{"p_grp", formation}, {"lock", marks}, {"free", free ? "1" : "false"}},
+         .brings = &SlotsReply::namesSlot,
          .store = store},
         std::move(handler));
 }
@@ -124,8 +133,9 @@ void addFormation(Game& game, Scope& scope, Currency paidIn, Handler<> handler) 
         data.formations.setPositionOption(
             Formation{.idx = number, .position = withoutGaps(reply.position)});
     };
-    game.net.send<SlotsReply>(scope, {.url = "/game/position/add", .store = store},
-                              std::move(handler));
+    game.net.send<SlotsReply>(
+        scope, {.url = "/game/position/add", .brings = &SlotsReply::namesSlot, .store = store},
+        std::move(handler));
 }
 
 void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> handler) {
@@ -149,13 +159,15 @@ void entryUnit(Game& game, Scope& scope, const DefenceTeam& team, Handler<> hand
         form.add("pet", *team.pet);
     }
     form.add("p_grp", team.formation);
-    game.net.send<EntryReply>(scope,
-                              {.url = "/game/arena/entryUnit_new", .data = form, .store = store},
-                              std::move(handler));
+    game.net.send<EntryReply>(
+        scope,
+        {.url = "/game/arena/entryUnit_new", .data = form, .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 void arenaMain(Game& game, Scope& scope, Handler<ArenaStandings> handler) {
-    game.net.send<ArenaStandings>(scope, {.url = "/game/arena/main"}, std::move(handler));
+    game.net.send<ArenaStandings>(scope, {.url = "/game/arena/main", .brings = kAnything},
+                                  std::move(handler));
 }
 
 }  // namespace brimhold::formation::api

@@ -12,10 +12,12 @@ namespace {
 
 template <class Reply>
 void send(Game& game, Scope& scope, std::string_view operation, Form data,
-          std::type_identity_t<std::function<void(const Reply&)>> store, Handler<Reply> handler) {
+          std::type_identity_t<std::function<void(const Reply&)>> store, Handler<Reply> handler,
+          std::type_identity_t<Brings<Reply>> brings = kAnything) {
     game.net.send<Reply>(scope,
                          {.url = "/game/guild/" + std::string(operation),
                           .data = std::move(data),
+                          .brings = std::move(brings),
                           .store = std::move(store)},
                          std::move(handler));
 }
@@ -42,7 +44,7 @@ void depart(Game& game, Scope& scope, std::string_view operation, Handler<GuildR
         game.data.guild = {
             .fetched = true, .my_info = reply.my_info, .random_guilds = reply.random_guilds};
     };
-    send(game, scope, operation, {}, store, std::move(handler));
+    send(game, scope, operation, {}, store, std::move(handler), &GuildRecord::my_info);
 }
 
 void dropRequest(GuildInfo& guild) {
@@ -78,7 +80,8 @@ void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
         game.data.guild.my_info = reply.my_info;
         game.data.guild.request_guild = guild;
     };
-    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler));
+    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler),
+         &GuildRecord::my_info);
 }
 
 void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> handler) {
@@ -88,7 +91,7 @@ void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> hand
             record.request_guild.reset();
         }
     };
-    send(game, scope, "guildRequestCancel", {}, store, std::move(handler));
+    send(game, scope, "guildRequestCancel", {}, store, std::move(handler), &GuildRecord::my_info);
 }
 
 void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
@@ -102,7 +105,8 @@ void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,
         }
         storeEntry(game, reply);
     };
-    send(game, scope, "guildCreate", {{"guildName", guildName}}, store, std::move(handler));
+    send(game, scope, "guildCreate", {{"guildName", guildName}}, store, std::move(handler),
+         &CreateReply::inGuild);
 }
 
 void api::setGuildText(Game& game, Scope& scope, const GuildText& subject, const std::string& text,
@@ -183,7 +187,7 @@ void api::guildJoinConsent(Game& game, Scope& scope, const JoinRequest& request,
         ++record.guild_info->member_cnt;
         GuildMember& member = record.guild_members.emplace_back(request);
         member.grade = GuildGrade::Member;
-        member.dt_join = game.serverClock.deviceTime();
+        member.dt_join = game.serverClock.t();
     });
     send(game, scope, "guildJoinConsent", {{"idx", request.user_index}}, store, std::move(handler));
 }

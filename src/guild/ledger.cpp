@@ -57,7 +57,7 @@ Handle<Text> addEntry(const Canvas& row, Column column, const Words& words, Fill
 
 void addLastLogin(const Canvas& row, Column column, ServerSeconds last_login) {
     const Game& game = row.game();
-    const Absence absence = absenceSince(last_login, game.serverClock.deviceTime());
+    const Absence absence = absenceSince(last_login, game.serverClock.t());
     const TextId unit = absence.inDays ? text::guild::kDaysAgo : text::guild::kHoursAgo;
     row.text(std::to_string(absence.count) + game.texts(unit), {column.x, 0},
              {.size = text_size::kLabel, .fill = kPenInk, .maxWidth = column.width});

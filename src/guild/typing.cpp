@@ -11,9 +11,10 @@ namespace {
 
 namespace words = text::guild;
 
-constexpr FaultMessages messagesWith(TextId empty, TextId tooLong) {
+// Off the platform markets only one sequence of letters is refused, so `wayOut` can say what helps.
+FaultMessages messagesWith(const Game& game, TextId empty, TextId tooLong, TextId wayOut) {
     return {.empty = empty,
-            .notAllowed = words::kNotAllowed,
+            .notAllowed = game.build.isPlatformMarket() ? words::kNotAllowed : wayOut,
             .loneJamo = words::kLoneJamo,
             .tooLong = tooLong,
             .bannedWord = words::kBannedWord};
@@ -27,12 +28,12 @@ bool isWindows(const Game& game) {
 
 TextCheck nameCheck(Game& game) {
     return {game, guildNameRules(game.build.isPlatformMarket()),
-            messagesWith(words::kEnterName, words::kNameTooLong)};
+            messagesWith(game, words::kEnterName, words::kNameTooLong, words::kSpaceRefused)};
 }
 
 TextCheck proseCheck(Game& game) {
     return {game, guildTextRules(game.build.isPlatformMarket()),
-            messagesWith(words::kEnterText, words::kTextTooLong)};
+            messagesWith(game, words::kEnterText, words::kTextTooLong, words::kSpaceNeeded)};
 }
 
 bool finishTyping(Game& game) {

@@ -64,6 +64,7 @@ void attendance(Game& game, Scope& scope, std::function<void(const Calendar&)> s
     game.net.send<Claim>(
         scope,
         {.url = "/game/event/attendance",
+         .brings = {&Claim::day, &Claim::reward},
          .store = [&game](const Claim& reply) { noteClaimed(game, reply.mailCount); }},
         [show = std::move(show)](const Claim& reply) { show(reply.calendar()); });
 }
@@ -85,8 +86,10 @@ void attendance2(Game& game, Scope& scope, std::function<void(const Calendar&)> 
         month.day = reply.day;
         show(month.calendar());
     };
-    game.net.send<Claim>(scope, {.url = "/game/event/attendance2", .data = form, .store = store},
-                         showStored);
+    game.net.send<Claim>(
+        scope,
+        {.url = "/game/event/attendance2", .data = form, .brings = &Claim::day, .store = store},
+        showStored);
 }
 
 void legendBox(Game& game, Scope& scope, Handler<LegendBoxReply> handler) {
@@ -94,16 +97,19 @@ void legendBox(Game& game, Scope& scope, Handler<LegendBoxReply> handler) {
         game.data.player.personalSet(reply.personal);
         game.data.items.setItem(reply.item);
     };
-    game.net.send<LegendBoxReply>(scope, {.url = "/game/arena/legend_box_new", .store = store},
-                                  std::move(handler));
+    game.net.send<LegendBoxReply>(
+        scope,
+        {.url = "/game/arena/legend_box_new", .brings = &LegendBoxReply::reward, .store = store},
+        std::move(handler));
 }
 
 void reviewReward(Game& game, Scope& scope, Handler<ReviewReply> handler) {
     const auto store = [&game](const ReviewReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<ReviewReply>(scope, {.url = "/game/item/reviewReward", .store = store},
-                               std::move(handler));
+    game.net.send<ReviewReply>(
+        scope, {.url = "/game/item/reviewReward", .brings = &ReviewReply::personal, .store = store},
+        std::move(handler));
 }
 
 }  // namespace brimhold::home::api

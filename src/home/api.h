@@ -29,7 +29,7 @@ struct LegendBoxReply {
         BRIMHOLD_FIELDS(type, index, amount)
     };
 
-    Prize reward;
+    std::optional<Prize> reward;
     PersonalChanges personal;
     std::vector<Item> item;
     BRIMHOLD_FIELDS(reward, personal, item)

@@ -16,29 +16,37 @@ void sendRaceRequest(Game& game, Scope& scope, std::string url, int w_idx,
             game.data.player.personalSet([&](Personal& p) { p.mailCount = *reply.mailCount; });
         }
     };
-    game.net.send<RaceReply>(scope,
-                             {.url = std::move(url), .data = {{"w_idx", w_idx}}, .store = store},
-                             std::move(handler));
+    game.net.send<RaceReply>(
+        scope,
+        {.url = std::move(url), .data = {{"w_idx", w_idx}}, .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 }  // namespace
 
 void myTop(Game& game, Scope& scope, Handler<TowerReply> handler) {
-    game.net.send<TowerReply>(scope, {.url = "/game/dungeon/myTop"}, std::move(handler));
+    game.net.send<TowerReply>(
+        scope,
+        {.url = "/game/dungeon/myTop", .brings = {&TowerReply::stage, &TowerReply::fanal_stage}},
+        std::move(handler));
 }
 
 void topReset(Game& game, Scope& scope, int floor, Handler<TowerResetReply> handler) {
     const auto store = [&game](const TowerResetReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<TowerResetReply>(
-        scope, {.url = "/game/dungeon/topReset", .data = {{"floor", floor}}, .store = store},
-        std::move(handler));
+    game.net.send<TowerResetReply>(scope,
+                                   {.url = "/game/dungeon/topReset",
+                                    .data = {{"floor", floor}},
+                                    .brings = &TowerResetReply::personal,
+                                    .store = store},
+                                   std::move(handler));
 }
 
 void world(Game& game, Scope& scope, int w_idx, Handler<WorldBossReply> handler) {
-    game.net.send<WorldBossReply>(scope, {.url = "/game/raid/world", .data = {{"w_idx", w_idx}}},
-                                  std::move(handler));
+    game.net.send<WorldBossReply>(
+        scope, {.url = "/game/raid/world", .data = {{"w_idx", w_idx}}, .brings = kAnything},
+        std::move(handler));
 }
 
 void setWorldBossEnd(Game& game, Scope& scope, int w_idx, Handler<RaceReply> handler) {

@@ -22,12 +22,7 @@ struct TowerReply {
     int clear = 0;  // The highest floor ever won.
     int fanal_stage = 0;
     int init_ruby = 0;
-
-    void fields(Fields& f) {
-        f.required("stage", stage);
-        f.required("fanal_stage", fanal_stage);
-        BRIMHOLD_EACH_FIELD(f, use_ap, reset, clear, init_ruby)
-    }
+    BRIMHOLD_FIELDS(stage, use_ap, reset, clear, fanal_stage, init_ruby)
 };
 
 struct TowerResetReply {

@@ -24,7 +24,7 @@ struct BlockStateReply {
 };
 
 struct PrivateStateReply {
-    int privateState = 1;
+    std::optional<int> privateState;
     BRIMHOLD_FIELDS(privateState)
 };
 
@@ -82,10 +82,12 @@ void LoginReply::fields(Fields& f) {
 
 void api::getImageCheck(Game& game, Scope& scope, Handler<ImageCheckReply> handler) {
     const auto store = [&game](const ImageCheckReply& reply) {
-        game.serverClock.serverClientDelay = reply.nowtime - game.serverClock.deviceTime();
+        game.serverClock.set(reply.nowtime);
     };
-    game.net.send<ImageCheckReply>(scope, {.url = "/game/test/getImageCheck", .store = store},
-                                   std::move(handler));
+    game.net.send<ImageCheckReply>(
+        scope,
+        {.url = "/game/test/getImageCheck", .brings = &ImageCheckReply::nowtime, .store = store},
+        std::move(handler));
 }
 
 void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginReply> handler) {
@@ -93,28 +95,33 @@ void api::login(Game& game, Scope& scope, const DeviceIds& ids, Handler<LoginRep
     game.session.p_idx.reset();
     game.session.p_idx_hash.clear();
     game.session.clientSession =
-        sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.deviceTime()));
+        sha1Hex(std::string(kSessionPrefix) + std::to_string(game.serverClock.t()));
     const PlatformUser& me = game.session.ruvozInfo.myInfo;
     Form form{{"thumb_url", me.hashed_user_id == "" ? "" : encipheredThumbnail(game)},
               {"deviceID", ids.deviceID},
               {"macAddress", me.macAddress},
               {"pushRegID", ids.pushRegID}};
     game.net.send<LoginReply>(scope,
-                              {.url = "/game/login", .data = form.append(deviceDescription(game))},
+                              {.url = "/game/login",
+                               .data = form.append(deviceDescription(game)),
+                               .brings = &LoginReply::isWhole},
                               std::move(handler));
 }
 
 void api::checkGuestLogable(Game& game, Scope& scope, const std::string& deviceID,
                             Handler<GuestCheckReply> handler) {
-    game.net.send<GuestCheckReply>(
-        scope, {.url = "/game/login/checkGuestLogable", .data = {{"deviceID", deviceID}}},
-        std::move(handler));
+    game.net.send<GuestCheckReply>(scope,
+                                   {.url = "/game/login/checkGuestLogable",
+                                    .data = {{"deviceID", deviceID}},
+                                    .brings = &GuestCheckReply::answers},
+                                   std::move(handler));
 }
 
 void api::getPPLogin(Game& game, Scope& scope, const std::string& token,
                      Handler<TokenLoginReply> handler) {
     game.net.send<TokenLoginReply>(
-        scope, {.url = "/sdk/sdkPP/getPPLogin", .data = {{"pp_token", token}}}, std::move(handler));
+        scope, {.url = "/sdk/sdkPP/getPPLogin", .data = {{"pp_token", token}}, .brings = kAnything},
+        std::move(handler));
 }
 
 void api::setLoginData(Game& game, const LoginReply& reply) {
@@ -148,15 +155,18 @@ void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
         scope,
         {.url = "/game/login/settingPersonal",
          .data = form.append(deviceDescription(game)),
+         .brings = &LoginReply::p_idx,
          .store = [&game](const LoginReply& reply) { setLoginData(game, reply); }},
         std::move(handler));
 }
 
 void api::friendRecom(Game& game, Scope& scope, const std::string& recommender,
                       Handler<MessageReply> handler) {
-    game.net.send<MessageReply>(
-        scope, {.url = "/game/friend/friendRecom", .data = {{"ruser", recommender}}},
-        std::move(handler));
+    game.net.send<MessageReply>(scope,
+                                {.url = "/game/friend/friendRecom",
+                                 .data = {{"ruser", recommender}},
+                                 .brings = &MessageReply::msg},
+                                std::move(handler));
 }
 
 void api::setArlamPush(Game& game, Scope& scope, bool on) {
@@ -166,15 +176,15 @@ void api::setArlamPush(Game& game, Scope& scope, bool on) {
 
 void api::setBlockState(Game& game, Scope& scope, bool blocked, Action then) {
     const auto store = [&game](const BlockStateReply& reply) {
-        if (reply.blockState) {
-            game.env.gameSetting.blockState = reply.blockState == 1;
-            saveGameSetting(game.data.files(), game.env.gameSetting);
-        }
+        game.env.gameSetting.blockState = reply.blockState == 1;
+        saveGameSetting(game.data.files(), game.env.gameSetting);
     };
-    game.net.send<BlockStateReply>(
-        scope,
-        {.url = "/game/mail/setBlockState", .data = {{"block_state", blocked}}, .store = store},
-        std::move(then));
+    game.net.send<BlockStateReply>(scope,
+                                   {.url = "/game/mail/setBlockState",
+                                    .data = {{"block_state", blocked}},
+                                    .brings = &BlockStateReply::blockState,
+                                    .store = store},
+                                   std::move(then));
 }
 
 void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
@@ -185,6 +195,7 @@ void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
     game.net.send<PrivateStateReply>(scope,
                                      {.url = "/game/friend/setPrivateState",
                                       .data = {{"privateState", visible}},
+                                      .brings = &PrivateStateReply::privateState,
                                       .store = store},
                                      std::move(then));
 }

@@ -36,6 +36,8 @@ struct LoginReply {
     std::optional<int> chatInputCooltime;
     ChatLogin chat;
 
+    // Only a player who is let in has an index.
+    bool isWhole() const { return type != Type::Returning || p_idx; }
     void fields(Fields& f);
 };
 
@@ -48,6 +50,8 @@ struct GuestCheckReply {
     int state = 0;  // 1: a guest may play
     std::string msg;
     BRIMHOLD_FIELDS(state, msg)
+
+    bool answers() const { return state != 0 || !msg.empty(); }
 };
 
 struct TokenLoginReply {

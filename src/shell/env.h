@@ -47,7 +47,6 @@ struct Env {
     GameSetting gameSetting;
     IngameNotice ingameNotice;
     MapRegion mapMoveFlag = MapRegion::Mainland;  // where the home screen's map button leads
-    std::int64_t suspendStart = -1;               // device clock, seconds
     std::int64_t sessionTime = 300;  // seconds of absence after which the game restarts
     int chatInputCooltime = 3;       // seconds between two chat messages
 };

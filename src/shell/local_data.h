@@ -18,8 +18,6 @@ public:
 
     // Forgets what is in memory, and opens the stored data again.
     void renew();
-    // The same after deleting every stored and downloaded file.
-    void wipe();
 
 private:
     const DataFolder& folder_;

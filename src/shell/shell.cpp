@@ -1,11 +1,14 @@
 #include "shell/shell.h"
 
+#include "core/storage/signed_files.h"
 #include "data/player_data.h"
 #include "engine/engine.h"
 #include "shell/analytics.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
+#include "shell/net/loading_overlay.h"
 #include "shell/popups/banners.h"
+#include "texts/lib_net.h"
 #include "texts/lib_sql.h"
 
 namespace brimhold {
@@ -42,7 +45,8 @@ Shell::Shell(Game& game, Engine& engine)
       lifecycle(game, engine),
       tutorial(game, engine),
       chat(game, engine),
-      game_(game) {}
+      game_(game),
+      scope_(engine.clock) {}
 
 void Shell::restart() {
     clearAllRootGroup();
@@ -50,12 +54,17 @@ void Shell::restart() {
     backKey.restart();
     resources.restart();
     sound.restart();
-    serverClock.serverClientDelay = 0;
+    serverClock.forget();
     reminders.restart();
     tutorial.restart();
 
+    scope_.cancelAll();
+    diskIsFull_ = false;
+    game_.data.files().onUnwritable = [this] { warnOfFullDisk(); };
     game_.data.specs.onUnreadable = [this](const std::string& file) {
-        popups.fatal(file + game_.texts(text::lib_sql::kUnreadable));
+        // The tables that the server sent again could not be stored either.
+        popups.fatal(diskIsFull_ ? game_.texts(text::lib_net::kDiskFull)
+                                 : file + game_.texts(text::lib_sql::kUnreadable));
     };
     game_.data.player.onMerged = [this](const PointChange& change) {
         if (change.gold != 0) {
@@ -67,6 +76,20 @@ void Shell::restart() {
         topBar.personalUp();
         topBar.pointTimer();
     };
+}
+
+// Says so once, when nothing else is shown: the reply that could not be stored may bring a message.
+void Shell::warnOfFullDisk() {
+    constexpr Millis kCheckInterval = 500;
+    if (std::exchange(diskIsFull_, true)) {
+        return;
+    }
+    scope_.every(kCheckInterval, [this] {
+        if (!popups.isOpen() && !game_.loadingOverlay.isShown()) {
+            scope_.cancelAll();
+            popups.notice(text::lib_net::kDiskFull);
+        }
+    });
 }
 
 void Shell::clearAllRootGroup() {

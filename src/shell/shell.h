@@ -46,7 +46,11 @@ public:
     Chat chat;
 
 private:
+    void warnOfFullDisk();
+
     Game& game_;
+    Scope scope_;
+    bool diskIsFull_ = false;
 };
 
 }  // namespace brimhold

@@ -7,7 +7,6 @@
 #include "shell/build.h"
 #include "shell/game.h"
 #include "shell/net/net.h"
-#include "texts/lib_net.h"
 
 namespace brimhold::shop {
 namespace {
@@ -45,13 +44,14 @@ void report(Game& game, std::string_view event, int type) {
 void sendFameRoll(Game& game, Scope& scope, Form form, int event, Handler<FameReply> handler) {
     const auto store = [&game, event](const FameReply& reply) {
         game.data.player.personalSet(reply.personal.only({"p_ruby", "p_f_point"}));
-        if (!reply.error) {
+        if (!reply.refused()) {
             report(game, "MARKET GACHA", event);
         }
     };
     game.net.send<FameReply>(scope,
                              {.url = "/game/item/gachaShopFame",
                               .data = std::move(form),
+                              .brings = &FameReply::fame,
                               .store = store,
                               .readsRefusal = true},
                              std::move(handler));
@@ -61,13 +61,14 @@ void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
                  Handler<MailReply> handler) {
     const auto store = [&game](const MailReply& reply) {
         game.data.items.setItem(reply.items);
-        if (!reply.error) {
+        if (!reply.refused()) {
             game.data.player.personalSet(reply.personal);
         }
     };
     game.net.send<MailReply>(scope,
                              {.url = "/game/mail/getMail_new",
                               .data = {{"idx", idx}, {"page", page}},
+                              .brings = &MailReply::personal,
                               .store = store,
                               .readsRefusal = true},
                              std::move(handler));
@@ -99,14 +100,15 @@ void DrawReply::fields(Fields& f) {
             prizes.push_back(std::move(*prize));
         }
     }
-    if (prizes.empty()) {
+    if (f.has("img")) {
         prizes.emplace_back().fields(f);
     }
     f("personal", personal);
 }
 
 void MailReply::fields(Fields& f) {
-    BRIMHOLD_EACH_FIELD(f, error, msg, itemType, personal, maillist)
+    Verdict::fields(f);
+    BRIMHOLD_EACH_FIELD(f, itemType, personal, maillist)
     std::vector<Json> getItem;
     f("getItem", getItem);
     for (const Json& entry : getItem) {
@@ -118,14 +120,12 @@ void MailReply::fields(Fields& f) {
     }
 }
 
-Words refusalText(const std::string& msg) {
-    return msg.empty() ? Words(text::lib_net::kUnexpectedReply) : Words(msg);
-}
-
 void api::getShopList(Game& game, Scope& scope, Handler<ShopList> handler) {
-    game.net.send<ShopList>(
-        scope, {.url = "/game/item/getShopList", .data = {{"market", game.build.market}}},
-        std::move(handler));
+    game.net.send<ShopList>(scope,
+                            {.url = "/game/item/getShopList",
+                             .data = {{"market", game.build.market}},
+                             .brings = kAnything},
+                            std::move(handler));
 }
 
 void api::buyItemShop(Game& game, Scope& scope, int s_idx, int quantity,
@@ -133,13 +133,15 @@ void api::buyItemShop(Game& game, Scope& scope, int s_idx, int quantity,
     const auto store = [&game, s_idx](const PurchaseReply& reply) {
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
-        if (!reply.error) {
+        if (!reply.refused()) {
             report(game, "MARKET BUY", s_idx);
         }
     };
     game.net.send<PurchaseReply>(scope,
                                  {.url = "/game/item/buyItemShop_new",
                                   .data = {{"idx", s_idx}, {"ingbuff", 0}, {"pricenum", quantity}},
+                                  .brings = kAnything,
+                                  .needsConsent = true,
                                   .store = store,
                                   .readsRefusal = true},
                                  std::move(handler));
@@ -156,7 +158,12 @@ void api::gachaShop(Game& game, Scope& scope, DrawKind kind, Draws draws,
     };
     const char* url =
         draws == Draws::One ? "/game/item/gachaShop_new" : "/game/item/gachaShop_new_ten";
-    game.net.send<DrawReply>(scope, {.url = url, .data = {{"idx", kind}}, .store = store},
+    game.net.send<DrawReply>(scope,
+                             {.url = url,
+                              .data = {{"idx", kind}},
+                              .brings = &DrawReply::prizes,
+                              .needsConsent = true,
+                              .store = store},
                              std::move(handler));
 }
 
@@ -172,12 +179,14 @@ void api::openMailbox(Game& game, Scope& scope, Handler<MailList> handler) {
     const auto store = [&game](const MailList& reply) {
         game.data.player.edit([&reply](Personal& personal) { personal.mailCount = reply.count; });
     };
-    game.net.send<MailList>(scope, {.url = "/game/mail/", .data = {{"page", 1}}, .store = store},
-                            std::move(handler));
+    game.net.send<MailList>(
+        scope, {.url = "/game/mail/", .data = {{"page", 1}}, .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 void api::mailList(Game& game, Scope& scope, int page, Handler<MailList> handler) {
-    game.net.send<MailList>(scope, {.url = "/game/mail/", .data = {{"page", page}}},
+    game.net.send<MailList>(scope,
+                            {.url = "/game/mail/", .data = {{"page", page}}, .brings = kAnything},
                             std::move(handler));
 }
 
@@ -196,12 +205,13 @@ void api::getMails(Game& game, Scope& scope, std::span<const Mail> mails, int pa
 }
 
 void api::achList(Game& game, Scope& scope, Handler<AchievementList> handler) {
-    game.net.send<AchievementList>(scope, {.url = "/game/main/achList"}, std::move(handler));
+    game.net.send<AchievementList>(scope, {.url = "/game/main/achList", .brings = kAnything},
+                                   std::move(handler));
 }
 
 void api::achCompleteList(Game& game, Scope& scope, Handler<AchievementList> handler) {
-    game.net.send<AchievementList>(scope, {.url = "/game/main/achCompleteList"},
-                                   std::move(handler));
+    game.net.send<AchievementList>(
+        scope, {.url = "/game/main/achCompleteList", .brings = kAnything}, std::move(handler));
 }
 
 void api::achComplete(Game& game, Scope& scope, const AchievementRecord& achievement,
@@ -217,6 +227,7 @@ void api::achComplete(Game& game, Scope& scope, const AchievementRecord& achieve
     game.net.send<ClaimReply>(scope,
                               {.url = "/game/main/achComplete",
                                .data = {{"idx", achievement.ma_idx}, {"type", 1}},
+                               .brings = &ClaimReply::personal,
                                .store = store},
                               std::move(handler));
 }
@@ -227,18 +238,21 @@ void api::getMyDailyMission(Game& game, Scope& scope, Handler<DailyMissionState>
             personal.is_month_reward = reply.is_month_reward.value_or(personal.is_month_reward);
         });
     };
-    game.net.send<DailyMissionState>(scope, {.url = "/game/item/getMyDailyMission", .store = store},
-                                     std::move(handler));
+    game.net.send<DailyMissionState>(
+        scope, {.url = "/game/item/getMyDailyMission", .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 void api::getDailyMissionReward(Game& game, Scope& scope, int number, Handler<ClaimReply> handler) {
     const auto store = [&game](const ClaimReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<ClaimReply>(
-        scope,
-        {.url = "/game/main/getDailyMissionReward", .data = {{"didx", number}}, .store = store},
-        std::move(handler));
+    game.net.send<ClaimReply>(scope,
+                              {.url = "/game/main/getDailyMissionReward",
+                               .data = {{"didx", number}},
+                               .brings = {&ClaimReply::personal, &ClaimReply::myData},
+                               .store = store},
+                              std::move(handler));
 }
 
 void api::monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler) {
@@ -253,10 +267,12 @@ void api::monthBuffReward(Game& game, Scope& scope, Handler<PassReply> handler) 
             }
         });
     };
-    game.net.send<PassReply>(
-        scope,
-        {.url = "/game/item/monthBuffReward", .data = {{"didx", kMonthPass}}, .store = store},
-        std::move(handler));
+    game.net.send<PassReply>(scope,
+                             {.url = "/game/item/monthBuffReward",
+                              .data = {{"didx", kMonthPass}},
+                              .brings = &PassReply::answers,
+                              .store = store},
+                             std::move(handler));
 }
 
 }  // namespace brimhold::shop

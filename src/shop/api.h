@@ -5,8 +5,8 @@
 
 #include "data/player/item.h"
 #include "shell/net/request.h"
+#include "shell/net/verdict.h"
 #include "shell/routes/shop.h"
-#include "shell/toolkit/words.h"
 #include "shop/rules/achievements.h"
 #include "shop/rules/draws.h"
 #include "shop/rules/mails.h"
@@ -32,12 +32,14 @@ struct ShopList {
     void fields(Fields& f);
 };
 
-struct PurchaseReply {
-    bool error = false;
-    std::string msg;
+struct PurchaseReply : Verdict {
     PersonalChanges personal;
     std::vector<Item> item;
-    BRIMHOLD_FIELDS(error, msg, personal, item)
+
+    void fields(Fields& f) {
+        Verdict::fields(f);
+        BRIMHOLD_EACH_FIELD(f, personal, item)
+    }
 };
 
 struct Prize {
@@ -62,18 +64,18 @@ struct DrawReply {
     void fields(Fields& f);
 };
 
-struct FameReply {
-    bool error = false;
-    std::string msg;
+struct FameReply : Verdict {
     int fame = 0;
     double multiplication = 0;
     PersonalChanges personal;
-    BRIMHOLD_FIELDS(error, msg, fame, multiplication, personal)
+
+    void fields(Fields& f) {
+        Verdict::fields(f);
+        BRIMHOLD_EACH_FIELD(f, fame, multiplication, personal)
+    }
 };
 
-struct MailReply {
-    bool error = false;
-    std::string msg;
+struct MailReply : Verdict {
     // `getItem` holds the items, or the amount of anything else.
     std::vector<Item> items;
     std::int64_t amount = 0;
@@ -92,21 +94,24 @@ struct AchievementList {
 
 struct ClaimReply {
     PersonalChanges personal;
-    DailyMissionState myData;  // After the claim of a mission.
+    std::optional<DailyMissionState> myData;  // After the claim of a mission.
     BRIMHOLD_FIELDS(personal, myData)
 };
 
-struct PassReply {
+struct PassReply : Verdict {
     bool is_month_buff = false;  // Paid.
-    std::string msg;
     std::optional<int> p_ruby;
     std::optional<int> is_month_reward;
     int r_ruby = 0;
-    BRIMHOLD_FIELDS(is_month_buff, msg, p_ruby, is_month_reward, r_ruby)
-};
 
-// The server's reason for a refusal, or a general one when it gives none.
-Words refusalText(const std::string& msg);
+    // A pass that has run out is told of in words.
+    bool answers() const { return is_month_buff || !msg.empty(); }
+
+    void fields(Fields& f) {
+        Verdict::fields(f);
+        BRIMHOLD_EACH_FIELD(f, is_month_buff, p_ruby, is_month_reward, r_ruby)
+    }
+};
 
 namespace api {
 

@@ -12,7 +12,7 @@ constexpr ServerSeconds kSettlement = 10 * 60;
 
 constexpr int kPointsForEachLevel = 12;
 constexpr int kPointsSpread = 40;
-constexpr int kVeteranPoints = 760;
+constexpr int kVeteranPoints = 760;  // by the end of a season
 constexpr int kRivalsToChooseFrom = 6;
 // The rivals wear full gear of their own level, which makes up for lower levels than the player's.
 constexpr double kEvenMatch = 0.82;
@@ -50,17 +50,29 @@ int seasonAt(ServerSeconds moment) {
     return static_cast<int>((moment - kFirstMonday) / kSeasonLength);
 }
 
-ServerSeconds secondsToNextSeason(const Context& c) {
-    return kFirstMonday + (seasonAt(c.now) + 1) * kSeasonLength - c.now;
+ServerSeconds startOf(int season) {
+    return kFirstMonday + season * kSeasonLength;
 }
 
-// The best first. The player stands behind those with as many points.
+ServerSeconds secondsToNextSeason(const Context& c) {
+    return startOf(seasonAt(c.now) + 1) - c.now;
+}
+
+// Of the time for fighting, from 0 to 1.
+double shareGone(const Context& c, int season) {
+    constexpr auto kFightingTime = static_cast<double>(kSeasonLength - kSettlement);
+    return std::clamp(static_cast<double>(c.now - startOf(season)) / kFightingTime, 0.0, 1.0);
+}
+
+// The best first. The rivals gather their points evenly over the season. The player stands behind
+// those with as many.
 std::vector<Contender> ranking(const Context& c, const ArenaStanding& standing) {
     std::vector<Contender> all;
+    const double share = shareGone(c, standing.season);
     Random form(standing.season);
     for (const ComputerPlayer& player : computerPlayers(c)) {
         const int points = kPointsForEachLevel * player.level + form.between(0, kPointsSpread);
-        all.push_back({player.p_idx, player.p_username, points});
+        all.push_back({player.p_idx, player.p_username, roundToInt(share * points)});
     }
     all.push_back({c.account.p_idx, c.account.p_username, standing.points});
     std::ranges::stable_sort(all, std::greater{}, &Contender::p_point);
@@ -246,8 +258,10 @@ void addArenaArea(Areas& areas) {
     areas.on("/game/arena/getUnitInfo_new", showHeroes);
     areas.onNewDay.emplace_back(standingNow);
     areas.onVeteran.emplace_back([](Context& c) {
-        c.state<ArenaStanding>() = {
-            .season = seasonAt(c.now), .points = kVeteranPoints, .fought = true};
+        const int season = seasonAt(c.now);
+        c.state<ArenaStanding>() = {.season = season,
+                                    .points = roundToInt(shareGone(c, season) * kVeteranPoints),
+                                    .fought = true};
     });
 }
 

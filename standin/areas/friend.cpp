@@ -9,6 +9,7 @@ constexpr int kRecommendations = 8;
 constexpr int kWaitingRequests = 3;
 constexpr int kGiftsEachDay = 20;
 constexpr int kInvitationsEachDay = 30;
+constexpr std::size_t kSendersEachDay = 3;
 constexpr ServerSeconds kGiftCooldown = 4 * 3600;
 constexpr ServerSeconds kInvitationCooldown = 30 * 24 * 3600;
 constexpr Goods kThanks{RewardType::Friendship, 10};
@@ -230,7 +231,9 @@ Json getInvitationLog(Context& c) {
     return reply;
 }
 
-void payMilestone(Context& c, Json& reply) {
+// Counts one more invitation. A prize that falls due with it is paid, and entered in the reply.
+void countInvitation(Context& c, Json& reply) {
+    ++c.state<Circle>().invitations;
     int milestone = 0;
     for (const Row* prize : prizesOf(c, "invite")) {
         ++milestone;
@@ -258,18 +261,16 @@ Json invite(Context& c) {
     }
     until = c.now + kInvitationCooldown;
     circle.lastInvitation = c.now;
-    ++circle.invitations;
     grant(c, kThanks);
 
     Json reply =
         Json::object({{"state", kDone},
                       {"cooltimeAt", until},
                       {"msg", c.message("friend.invited")},
-                      {"p_ruvoz_invites", circle.invitations},
                       {"p_ruvoz_inv_remain", kInvitationsEachDay - circle.invitationsToday},
                       {"p_s_point", c.account.friendship}});
-    payMilestone(c, reply);
-    return reply;
+    countInvitation(c, reply);
+    return reply.set("p_ruvoz_invites", circle.invitations);
 }
 
 Json takeRecommenderPrize(Context& c) {
@@ -299,10 +300,35 @@ void addPersonalFields(Context& c, Json& record) {
 
 void makeVeteran(Context& c) {
     Circle& circle = c.state<Circle>();
-    circle.invitations = 19;
-    circle.recommendations = 12;
+    // The first day adds one to each.
+    circle.invitations = 18;
+    circle.recommendations = 11;
     circle.prizesTaken = 1;
     c.account.friends.at(1).bp_cooltime_at = c.now + kGiftCooldown / 2;
+}
+
+// Friends bring friends: one more player comes each day, and names the player as the one who sent
+// them. So nobody needs a platform's list of friends for the prizes.
+void welcomeNewcomer(Context& c) {
+    ++c.state<Circle>().recommendations;
+    Json news = Json::object();
+    countInvitation(c, news);
+    if (news.has("rewardHero")) {
+        sendMail(c, {.subject = "friend.heroCame",
+                     .argument = news["rewardHero"]["s_name"].asText(),
+                     .gift = kThanks});
+    }
+}
+
+void receiveBp(Context& c) {
+    std::vector<Friendship> senders = c.account.friends;
+    c.random.shuffle(senders);
+    senders.resize(std::min(senders.size(), kSendersEachDay));
+    for (const Friendship& sender : senders) {
+        sendMail(c, {.subject = "friend.sentBp",
+                     .argument = computerPlayer(c, sender.p_idx).p_username,
+                     .gift = {RewardType::Bp, 1}});
+    }
 }
 
 void beginDay(Context& c) {
@@ -310,6 +336,10 @@ void beginDay(Context& c) {
     circle.giftsToday = 0;
     circle.invitationsToday = 0;
     receiveRequests(c);
+    receiveBp(c);
+    if (!c.account.friends.empty()) {
+        welcomeNewcomer(c);
+    }
 }
 
 }  // namespace

@@ -323,7 +323,7 @@ Json memberList(Context& c) {
 
 // Unlike the war's other replies, this one gives as r_s_cnt what may still be sent today.
 Json sendStone(Context& c) {
-    fellow(c, ownGuild(c, Guilds(c), Grade::Member), "s_user");
+    const Guild::Member member = fellow(c, ownGuild(c, Guilds(c), Grade::Member), "s_user");
     War& war = joinedWar(c);
     const int stones = c.form.within("s_cnt", 1, kIntLimit);
     const int allowed = c.tables["ConquerSetInfo"].at(1).integer("s_tp_max_cnt") - war.stonesSent;
@@ -332,6 +332,7 @@ Json sendStone(Context& c) {
     }
     payStones(c, stones);
     war.stonesSent += stones;
+    giveStones(c, member.p_idx, stones);
     return Json::object({{"conquer", conquerRecord(c).set("r_s_cnt", allowed - stones)}});
 }
 

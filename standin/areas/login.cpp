@@ -92,13 +92,18 @@ Json chooseName(Context& c) {
 }
 
 Json nameRecommender(Context& c) {
-    const ComputerPlayer player = computerPlayerNamed(c, c.form.text("ruser"));
+    const auto player = findComputerPlayer(c, c.form.text("ruser"));
+    if (!player) {
+        // A new player may know nobody yet.
+        std::vector<ComputerPlayer> players = computerPlayers(c);
+        c.refuse("login.unknownRecommender", c.random.pick(players).p_username);
+    }
     if (std::exchange(c.account.namedRecommender, true)) {
         c.refuse("login.recommenderKnown");
     }
     sendMail(
         c,
-        {.subject = "login.recommended", .argument = player.p_username, .gift = kRecommenderGift});
+        {.subject = "login.recommended", .argument = player->p_username, .gift = kRecommenderGift});
     return Json::object({{"msg", c.message("login.recommenderThanks")}});
 }
 
@@ -114,8 +119,8 @@ Json loadLoginData(Context& c) {
     const Account& account = c.account;
     const int version = specVersion(c.tables, c.language);
     const bool sendSpecs = c.form.integer("ver") != version || c.form.integer("s_data_load") != 0;
-    const Json allDay = Json::object(
-        {{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 23}, {"close_m", 59}});
+    const Json allDay =
+        Json::object({{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 24}, {"close_m", 0}});
     Json reply = sendSpecs ? specTexts(c.tables, c.language) : Json::object();
     reply.merge(Json::object({
         {"doSaveSpec", sendSpecs},

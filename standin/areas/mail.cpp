@@ -1,4 +1,5 @@
 // The gift box.
+#include "core/seconds.h"
 #include "core/text/text.h"
 #include "standin/area.h"
 
@@ -6,7 +7,7 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kMostLetters = 200;
-constexpr ServerSeconds kKeptFor = 3 * 24 * 3600;
+constexpr ServerSeconds kKeptFor = 30 * kDay;
 
 enum Picture { kExploration = 2, kSecondRank, kFirstRank, kAp, kThirdRank };
 
@@ -33,7 +34,7 @@ Json wireLetter(const Context& c, const Letter& letter) {
                          {"subject_type", std::to_string(letter.subject_type)},
                          {"subject_img", letter.subject_img},
                          {"subject_txt", subject + "\n" + giftText(c, letter.gift)},
-                         {"dt_reg", letter.dt_reg},
+                         {"dt_reg", c.clock.dateOf(letter.dt_reg)},
                          {"gift_type", codeOf(letter.gift.type)},
                          {"gift_amount", letter.gift.amount}});
 }

@@ -61,13 +61,14 @@ Json listRaids(Context& c) {
     std::vector<WokenBoss>& bosses = c.state<WokenBosses>().bosses;
     std::erase_if(bosses, [&](const WokenBoss& boss) { return !boss.isAbroad(c.now); });
     addForeignFinds(c, bosses);
+    std::ranges::for_each(bosses, [&c](WokenBoss& boss) { letHelpersFight(c, boss); });
     return Json::object({{"list", wire(c, bosses)}});
 }
 
 Json showRace(Context& c) {
     c.form.integer("w_idx");
     const BossRace& race = c.state<BossRace>();
-    if (c.now >= race.closesAt) {
+    if (c.clock.date >= race.closesAt) {
         settleRace(c);
         return Json::object();
     }
@@ -82,8 +83,8 @@ Json showRace(Context& c) {
         {"boss", Json::object({{"img", kind["s_img"]},
                                {"boss_name", kind["s_name"]},
                                {"lv", kWorldBossLevel},
-                               {"remain_start", race.opensAt - c.now},
-                               {"remain_close", race.closesAt - c.now},
+                               {"remain_start", race.opensAt - c.clock.date},
+                               {"remain_close", race.closesAt - c.clock.date},
                                {"cool_ruby", kRestRubies}})},
         {"rank", toJson(leaders)},
         {"my_rank",
@@ -102,7 +103,7 @@ Json closeRace(Context& c) {
 Json skipRest(Context& c) {
     c.form.integer("w_idx");
     BossRace& race = c.state<BossRace>();
-    if (!race.isOpen(c.now)) {
+    if (!race.isOpen(c.clock.date)) {
         return raceOverReply(c);
     }
     if (race.readyAt > c.now) {
@@ -112,20 +113,16 @@ Json skipRest(Context& c) {
     return Json::object({{"open", true}, {"personal", personal(c)}});
 }
 
-// A race takes the whole day.
+// A race takes the whole day. When the PC's date is set back, the last one is not over, and becomes
+// the race of the new day.
 void beginRace(Context& c) {
     BossRace& race = c.state<BossRace>();
-    race = {.opensAt = c.midnight() - kDay, .closesAt = c.midnight(), .finalRank = race.finalRank};
-}
-
-void beginNextRace(Context& c) {
-    BossRace& race = c.state<BossRace>();
-    if (race.closesAt > c.now) {
-        return;
+    if (c.clock.date >= race.closesAt) {
+        race.finalRank = 0;
+        settleRace(c);
     }
-    race.finalRank = 0;
-    settleRace(c);
-    beginRace(c);
+    race.opensAt = startOfDay(c.today());
+    race.closesAt = startOfDay(c.today() + 1);
 }
 
 }  // namespace
@@ -136,7 +133,7 @@ void addRaidArea(Areas& areas) {
     areas.on("/game/raid/setWorldBossEnd", closeRace);
     areas.on("/game/raid/setWorldCoolInit", skipRest);
     areas.onBeginner.emplace_back(beginRace);
-    areas.onNewDay.emplace_back(beginNextRace);
+    areas.onNewDay.emplace_back(beginRace);
     areas.onVeteran.push_back([](Context& c) {
         c.state<WokenBosses>().bosses.push_back(raidBossOf(c, c.account.openChapters()));
     });

@@ -4,6 +4,25 @@
 namespace brimhold::standin {
 namespace {
 
+constexpr Goods kLinkGift{RewardType::Ruby, 50};
+
+struct Membership {
+    static constexpr auto kName = "membership";
+    bool wasGuest = false;
+    bool hasGift = false;
+    BRIMHOLD_FIELDS(wasGuest, hasGift)
+};
+
+// A guest who has linked a platform account finds the present that the offer promised.
+void welcomeMember(Context& c) {
+    Membership& membership = c.state<Membership>();
+    if (Json(c.form.text("isGuest", "0")).asBool()) {
+        membership.wasGuest = true;
+    } else if (membership.wasGuest && !std::exchange(membership.hasGift, true)) {
+        sendMail(c, {.subject = "login.linked", .gift = kLinkGift});
+    }
+}
+
 bool isOn(const Context& c, std::string_view field) {
     return Json(c.form.text(field)).asBool();
 }
@@ -49,6 +68,7 @@ void addSettingsArea(Areas& areas) {
     areas.on("/game/friend/setPrivateState", setPicturePrivacy);
     areas.on("/game/main/getZellModuleGetUserInfo", compareAccounts);
     areas.on("/game/main/leaveMember", withdraw);
+    areas.onLogin.emplace_back([](Context& c, Json&) { welcomeMember(c); });
 }
 
 }  // namespace brimhold::standin

@@ -10,8 +10,8 @@ void Stamina::growUntil(ServerSeconds now) {
         points = static_cast<int>(std::min<std::int64_t>(maximum, points + grown));
         nextAt += grown * interval;
     }
-    // While it is full the wait does not run; nor may a clock that was set back lengthen it.
-    if (points >= maximum || nextAt > now + interval) {
+    // While it is full the wait does not run.
+    if (points >= maximum) {
         nextAt = now + interval;
     }
 }

@@ -1,5 +1,6 @@
 #include "standin/game/computer_players.h"
 
+#include "core/seconds.h"
 #include "core/text/text.h"
 #include "standin/game/inventory.h"
 #include "standin/game/operations.h"
@@ -12,7 +13,8 @@ constexpr int kIdsForEach = 1000;
 constexpr int kLevelsForEachStar = 18;
 constexpr int kLevelsForEachStep = 12;
 constexpr int kFirstPetLevel = 25;
-constexpr int kLongestAbsence = 3 * 24 * 60 * 60;
+constexpr int kShortestAbsence = 5 * kHour;
+constexpr int kLongestAbsence = 3 * kDay;
 
 constexpr std::array<Job, kPartySize> kLineUp{Job::Warrior, Job::Thief, Job::Magician, Job::Cleric};
 
@@ -43,6 +45,13 @@ std::vector<ComputerPlayer> firstPlayers(const Context& c, int count) {
     return players;
 }
 
+// Each comes in a rhythm of its own.
+ServerSeconds lastLoginOf(const Context& c, int p_idx) {
+    Random habits(p_idx);
+    const int absence = habits.between(kShortestAbsence, kLongestAbsence);
+    return c.now - (c.now + habits.between(0, absence)) % absence;
+}
+
 }  // namespace
 
 std::vector<ComputerPlayer> computerPlayers(const Context& c) {
@@ -65,17 +74,25 @@ ComputerPlayer computerPlayer(const Context& c, int p_idx) {
             .p_user_id = std::to_string(p_idx * kIdsForEach),
             .p_username = row.text("name"),
             .level = row.integer("level"),
-            .lastLogin = c.now - Random(p_idx).between(1, kLongestAbsence)};
+            .lastLogin = lastLoginOf(c, p_idx)};
 }
 
-ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId) {
+std::optional<ComputerPlayer> findComputerPlayer(const Context& c, std::string_view nameOrUserId) {
     for (const ComputerPlayer& player : computerPlayers(c)) {
         if (toLower(player.p_username) == toLower(nameOrUserId) ||
             player.p_user_id == nameOrUserId) {
             return player;
         }
     }
-    c.refuse("noSuchPlayer");
+    return std::nullopt;
+}
+
+ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId) {
+    const auto player = findComputerPlayer(c, nameOrUserId);
+    if (!player) {
+        c.refuse("noSuchPlayer");
+    }
+    return *player;
 }
 
 Account computerAccount(const Context& c, int p_idx) {
@@ -85,7 +102,7 @@ Account computerAccount(const Context& c, int p_idx) {
                     .p_username = player.p_username,
                     .lastId = p_idx * kIdsForEach};
     Random random(p_idx);
-    Context own(c.world, account, {}, random, c.now);
+    Context own(c.world, account, {}, random, c.clock);
     for (const Job job : kLineUp) {
         addMember(own, job, player.level);
     }

@@ -21,6 +21,7 @@ struct ComputerPlayer {
 std::vector<ComputerPlayer> computerPlayers(const Context& c);
 // The same, followed by the lords who are met only in the war and its guilds.
 std::vector<ComputerPlayer> warPlayers(const Context& c);
+std::optional<ComputerPlayer> findComputerPlayer(const Context& c, std::string_view nameOrUserId);
 // These refuse when there is no such player.
 ComputerPlayer computerPlayer(const Context& c, int p_idx);
 ComputerPlayer computerPlayerNamed(const Context& c, std::string_view nameOrUserId);

@@ -60,7 +60,10 @@ bool ChatRooms::receive(int id, std::string_view bytes) {
         member.user = *user;
         enter(member, member.user["channel"].asInt(1));
         if (!member.user.has("sessionId")) {
-            speak(member, "greeting", member.id);
+            speak(member, "greeting", random_.between(0, kIntLimit));
+        }
+        if (const auto missed = missed_.extract(member.user["p_idx"].asInt())) {
+            member.write(missed.mapped());
         }
     }
     while (const auto message = takeFrame(member.pending, kFromClient)) {
@@ -72,6 +75,20 @@ bool ChatRooms::receive(int id, std::string_view bytes) {
         member.pending.clear();
     }
     return true;
+}
+
+void ChatRooms::tell(int p_idx, const Json& message) {
+    const std::string frame = frameOf(message);
+    bool heard = false;
+    for (const auto& [id, member] : members_) {
+        if (member.user["p_idx"].asInt() == p_idx) {
+            member.write(frame);
+            heard = true;
+        }
+    }
+    if (!heard) {
+        missed_[p_idx] = frame;
+    }
 }
 
 void ChatRooms::enter(Member& member, int channel) {

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/json.h"
+#include "core/random.h"
 
 namespace brimhold::standin {
 
@@ -15,7 +16,7 @@ class ChatRooms {
 public:
     using Writer = std::function<void(std::string_view frame)>;
 
-    explicit ChatRooms(const Tables& tables) : tables_(tables) {}
+    ChatRooms(const Tables& tables, Random random) : tables_(tables), random_(random) {}
 
     // Returns the id of the new connection.
     int connect(Writer write);
@@ -23,6 +24,9 @@ public:
     // as a client's do, and the connection should be closed: any web page can send some here.
     bool receive(int id, std::string_view bytes);
     void disconnect(int id);
+
+    // Sends a player a message. One who is not there hears the last of them on entering.
+    void tell(int p_idx, const Json& message);
 
 private:
     struct Member {
@@ -39,7 +43,9 @@ private:
     void speak(const Member& listener, std::string_view occasion, int turn);
 
     const Tables& tables_;
+    Random random_;
     std::map<int, Member> members_;
+    std::map<int, std::string> missed_;  // frames, by p_idx
     int lastId_ = 0;
 };
 

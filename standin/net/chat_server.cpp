@@ -2,6 +2,7 @@
 
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
+#include <asio/post.hpp>
 #include <asio/write.hpp>
 #include <thread>
 
@@ -55,7 +56,7 @@ private:
 }  // namespace
 
 struct ChatServer::Parts {
-    explicit Parts(const Tables& tables) : rooms(tables) {}
+    Parts(const Tables& tables, std::uint64_t seed) : rooms(tables, Random(seed)) {}
 
     void accept() {
         acceptor.async_accept([this](asio::error_code error, tcp::socket socket) {
@@ -73,7 +74,8 @@ struct ChatServer::Parts {
     std::thread thread;
 };
 
-ChatServer::ChatServer(const Tables& tables) : parts_(std::make_unique<Parts>(tables)) {
+ChatServer::ChatServer(const Tables& tables, std::uint64_t seed)
+    : parts_(std::make_unique<Parts>(tables, seed)) {
     parts_->accept();
     parts_->thread = std::thread([this] { parts_->events.run(); });
 }
@@ -85,6 +87,10 @@ ChatServer::~ChatServer() {
 
 int ChatServer::port() const {
     return parts_->port;
+}
+
+void ChatServer::tell(int p_idx, const Json& message) {
+    asio::post(parts_->events, [this, p_idx, message] { parts_->rooms.tell(p_idx, message); });
 }
 
 }  // namespace brimhold::standin

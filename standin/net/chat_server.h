@@ -1,7 +1,12 @@
 // The chat: relays what players say to their channel, where a few computer players answer.
 #pragma once
 
+#include <cstdint>
 #include <memory>
+
+namespace brimhold {
+class Json;
+}
 
 namespace brimhold::standin {
 
@@ -10,10 +15,12 @@ class Tables;
 class ChatServer {
 public:
     // Listens on a free port of loopback, on a thread of its own.
-    explicit ChatServer(const Tables& tables);
+    ChatServer(const Tables& tables, std::uint64_t seed);
     ~ChatServer();
 
     int port() const;
+    // May be called from any thread. See ChatRooms::tell.
+    void tell(int p_idx, const Json& message);
 
 private:
     struct Parts;

@@ -50,12 +50,14 @@ GameService::GameService(const World& world, const ServerOptions& options)
     : world_(world),
       kind_(options.account),
       games_(openGames(options)),
+      clock_(games_.clock()),
       random_(options.seed ? *options.seed : Random::freshSeed()) {}
 
 Json GameService::answer(const GameRequest& request) {
     const std::lock_guard lock(mutex_);
+    clock_.follow(request.date);
     Account nobody;
-    Context stranger(world_, nobody, Form(request.body), random_, request.now);
+    Context stranger(world_, nobody, Form(request.body), random_, clock_);
     const Areas::Endpoint* endpoint = world_.areas.find(request.path);
     if (!request.isSigned || !endpoint) {
         log::warn("stand-in: {} {}", request.path, endpoint ? "is wrongly signed" : "is unknown");
@@ -100,12 +102,12 @@ Json GameService::carryOut(const Areas::Endpoint& endpoint, const GameRequest& r
     if (auto earlier = mayBeRepeated ? games_.recall(digest) : std::nullopt) {
         return std::move(*earlier);
     }
-    auto account = endpoint.access == Access::Player ? playerOf(form) : signIn(form, request.now);
+    auto account = endpoint.access == Access::Player ? playerOf(form) : signIn(form);
     if (!account) {
         return Json::object({{"session_error", true}, {"msg", stranger.message("signInAgain")}});
     }
-    letTimePass(*account, request.now);
-    Context c(world_, *account, form, random_, request.now);
+    letTimePass(*account);
+    Context c(world_, *account, form, random_, clock_);
     Json reply = endpoint.handler(c);
     c.storeStates();
     lastPlayer_ = account->p_idx;
@@ -113,22 +115,27 @@ Json GameService::carryOut(const Areas::Endpoint& endpoint, const GameRequest& r
     if (account->withdrawn) {
         games_.remove(account->p_idx);
     }
+    if (changed) {
+        games_.save(clock_);
+    }
     if (changed && mayBeRepeated) {
         games_.remember(digest, reply);
     }
     return reply;
 }
 
-void GameService::withAccount(ServerSeconds now, const std::function<void(Context&)>& work) {
+void GameService::withAccount(ServerSeconds date, const std::function<void(Context&)>& work) {
     const std::lock_guard lock(mutex_);
+    clock_.follow(date);
     Transaction transaction(games_.database());
     auto account = lastPlayer_ != 0 ? games_.find(lastPlayer_) : games_.latest();
     if (!account) {
-        account = createAccount(now);
+        account = createAccount();
     }
-    letTimePass(*account, now);
-    run({work}, *account, now);
+    letTimePass(*account);
+    run({work}, *account);
     games_.save(*account);
+    games_.save(clock_);
     transaction.commit();
     lastPlayer_ = account->p_idx;
 }
@@ -141,7 +148,7 @@ std::optional<Account> GameService::playerOf(const Form& form) {
     return account;
 }
 
-Account GameService::signIn(const Form& form, ServerSeconds now) {
+Account GameService::signIn(const Form& form) {
     const std::string user_id = form.text(form.has("user_id") ? "user_id" : "deviceID");
     if (user_id.empty()) {
         throw BadRequest("the request names no user");
@@ -151,31 +158,33 @@ Account GameService::signIn(const Form& form, ServerSeconds now) {
     }
     // An account without a user is one that a test has prepared.
     auto prepared = games_.findUser("");
-    Account account = prepared ? std::move(*prepared) : createAccount(now);
+    Account account = prepared ? std::move(*prepared) : createAccount();
     account.user_id = user_id;
     return account;
 }
 
-Account GameService::createAccount(ServerSeconds now) {
-    Account account{
-        .p_idx = games_.takeIdx(), .p_idx_hash = randomSecret(kDigestLength), .createdAt = now};
-    run(world_.areas.onBeginner, account, now);
+Account GameService::createAccount() {
+    Account account{.p_idx = games_.takeIdx(),
+                    .p_idx_hash = randomSecret(kDigestLength),
+                    .createdAt = clock_.now};
+    run(world_.areas.onBeginner, account);
     if (kind_ == AccountKind::Veteran) {
-        run(world_.areas.onVeteran, account, now);
+        run(world_.areas.onVeteran, account);
     }
     return account;
 }
 
-void GameService::letTimePass(Account& account, ServerSeconds now) {
-    account.ap.growUntil(now);
-    account.bp.growUntil(now);
-    if (std::exchange(account.day, dayOf(now)) != dayOf(now)) {
-        run(world_.areas.onNewDay, account, now);
+void GameService::letTimePass(Account& account) {
+    account.ap.growUntil(clock_.now);
+    account.bp.growUntil(clock_.now);
+    const int today = dayOf(clock_.date);
+    if (std::exchange(account.day, today) != today) {
+        run(world_.areas.onNewDay, account);
     }
 }
 
-void GameService::run(const std::vector<Areas::Step>& steps, Account& account, ServerSeconds now) {
-    Context c(world_, account, {}, random_, now);
+void GameService::run(const std::vector<Areas::Step>& steps, Account& account) {
+    Context c(world_, account, {}, random_, clock_);
     for (const Areas::Step& step : steps) {
         step(c);
     }

@@ -13,9 +13,9 @@ namespace brimhold::standin {
 struct GameRequest {
     std::string path;
     std::string body;
-    ServerSeconds now = 0;
-    bool isSigned = false;  // its Hash header is right
-    bool refuse = false;    // a test asks for a refusal
+    ServerSeconds date = 0;  // what the PC's clock shows
+    bool isSigned = false;   // its Hash header is right
+    bool refuse = false;     // a test asks for a refusal
 };
 
 class GameService {
@@ -23,20 +23,21 @@ public:
     GameService(const World& world, const ServerOptions& options);
 
     Json answer(const GameRequest& request);
-    void withAccount(ServerSeconds now, const std::function<void(Context&)>& work);
+    void withAccount(ServerSeconds date, const std::function<void(Context&)>& work);
 
 private:
     Json carryOut(const Areas::Endpoint& endpoint, const GameRequest& request, Context& stranger);
     std::optional<Account> playerOf(const Form& form);
-    Account signIn(const Form& form, ServerSeconds now);
-    Account createAccount(ServerSeconds now);
-    void letTimePass(Account& account, ServerSeconds now);
-    void run(const std::vector<Areas::Step>& steps, Account& account, ServerSeconds now);
+    Account signIn(const Form& form);
+    Account createAccount();
+    void letTimePass(Account& account);
+    void run(const std::vector<Areas::Step>& steps, Account& account);
 
     const World& world_;
     const AccountKind kind_;
     std::mutex mutex_;
     SavedGames games_;
+    GameClock clock_;
     Random random_;
     int lastPlayer_ = 0;
 };

@@ -58,6 +58,15 @@ void SavedGames::remove(int p_idx) {
     database_.run("DELETE FROM accounts WHERE p_idx = ?", {p_idx});
 }
 
+GameClock SavedGames::clock() {
+    return {.now = value("gameTime"), .date = value("date")};
+}
+
+void SavedGames::save(const GameClock& clock) {
+    set("gameTime", clock.now);
+    set("date", clock.date);
+}
+
 void SavedGames::remember(const std::string& requestDigest, const Json& reply) {
     database_.run("INSERT INTO replies (request, reply) VALUES (?, ?)",
                   {requestDigest, reply.dump()});
@@ -74,7 +83,16 @@ std::optional<Json> SavedGames::recall(const std::string& requestDigest) {
 std::int64_t SavedGames::advance(std::string_view counter, int first) {
     database_.run("INSERT INTO counters VALUES (?, ?) ON CONFLICT DO UPDATE SET value = value + 1",
                   {counter, first});
+    return value(counter);
+}
+
+std::int64_t SavedGames::value(std::string_view counter) {
     return database_.queryValue("SELECT value FROM counters WHERE name = ?", {counter}).asInt64();
+}
+
+void SavedGames::set(std::string_view counter, std::int64_t value) {
+    database_.run("INSERT INTO counters VALUES (?1, ?2) ON CONFLICT DO UPDATE SET value = ?2",
+                  {counter, value});
 }
 
 }  // namespace brimhold::standin

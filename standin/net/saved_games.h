@@ -5,6 +5,7 @@
 
 #include "core/storage/database.h"
 #include "standin/game/account.h"
+#include "standin/game/game_clock.h"
 
 namespace brimhold::standin {
 
@@ -25,6 +26,9 @@ public:
     bool save(const Account& account);
     void remove(int p_idx);
 
+    GameClock clock();
+    void save(const GameClock& clock);
+
     // A number that rises with every call, over restarts too. It needs no disk.
     std::int64_t takeSequenceNumber() { return ++sequence_; }
 
@@ -33,6 +37,9 @@ public:
 
 private:
     std::int64_t advance(std::string_view counter, int first);
+    // 0 before it is first set.
+    std::int64_t value(std::string_view counter);
+    void set(std::string_view counter, std::int64_t value);
 
     Database database_;
     int firstIdx_;

@@ -151,6 +151,9 @@ Json specTexts(const Tables& tables, Language language) {
 
 int specVersion(const Tables& tables, Language language) {
     std::string sources(nationOf(language));
+    for (const Spec& spec : kSpecs) {
+        sources += spec.columns;
+    }
     for (const auto& folder : {tables.folder(), tables.folder() / "../figures"}) {
         for (const std::string& name : files::list(folder)) {
             if (name.ends_with(".tsv")) {

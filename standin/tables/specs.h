@@ -8,7 +8,7 @@ namespace brimhold::standin {
 // The members "fieldSpecX" and "dataSpecX" of every table X, and "dataSpecAction".
 Json specTexts(const Tables& tables, Language language);
 
-// A number above 0 that changes with the language and with any of the tables' files.
+// A number above 0 that changes with the language, the columns and any of the tables' files.
 int specVersion(const Tables& tables, Language language);
 
 // Throws TsvError at the first row that lacks something or names something that is not there.

@@ -96,7 +96,7 @@ TEST_F(ArenaBattle, AfterALossTheRematchNeedsBpAndARunningSeason) {
     EXPECT_THAT(server().lastRequest(kEnd), HasSubstr("win=0"));
 
     game().data.player.personalSet(Json::object({{"p_bp_point", 3}}));
-    game().serverClock.serverClientDelay += 3600;
+    game().serverClock.set(game().serverClock.t() + 3600);
     play("tap rematch\nwait text \"The season is over.\"\nback\nwait page arena");
     EXPECT_EQ(server().requestCount(kStart), 1);
 }

@@ -38,7 +38,7 @@ TEST(TextRules, Nicknames) {
                              {"f\t.가", NotAllowed, NotAllowed},
                              {"g\t.가", NotAllowed, {}},
                              {"xDOLTx", BannedWord, BannedWord},
-                             {"GM", {}, {}},
+                             {"gm", BannedWord, BannedWord},
                          });
 }
 

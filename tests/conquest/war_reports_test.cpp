@@ -59,6 +59,15 @@ TEST_F(WarReport, AWindowWhoseFirstRequestIsRefusedDoesNotStayOpenEmpty) {
     }
 }
 
+TEST_F(WarReport, ACastleThatHasFallenIsToldInTheChat) {
+    server().withAccount([](Context& c) {
+        const int neighbour = standin::ownCastles(c).front()->ucc_idx + 2;
+        standin::handOver(standin::changeCastle(c, neighbour), c.account.p_idx);
+    });
+    server().advanceTime(3 * kDay);
+    play("restart\nlogin\ntap icon_chat\nwait text \"has taken your castle!\"");
+}
+
 using SeasonRanking = WarReport;
 
 TEST_F(SeasonRanking, ShowsBothListsAndStandingsWhateverTheServerLeavesOut) {

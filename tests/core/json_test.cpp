@@ -1,5 +1,6 @@
 #include "core/json.h"
 
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include <cmath>
@@ -64,7 +65,19 @@ TEST(Json, RefusesWhatIsNotJsonOrNestsWithoutEnd) {
          {std::string(), std::string("{\"a\":"), std::string("{} x"), deep}) {
         EXPECT_FALSE(Json::parse(text));
     }
-    EXPECT_EQ(Json::parse("\"cut \xEC\x98\"").value().text(), "cut \uFFFD");
+}
+
+TEST(Json, MarksWhatIsLeftOfALetterThatWasCut) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"cut \xEC\x98", "cut \uFFFD"},
+        {R"(Ann\ud83d)", "Ann\uFFFD"},
+        {R"(\uDE00 and \uD83D\uDE00)", "\uFFFD and \U0001F600"},
+        {R"(\ud83d\ud83d\ude00)", "\uFFFD\U0001F600"},
+        {R"(\ud83d \\ud83d)", "\uFFFD \\ud83d"},
+    };
+    for (const auto& [written, read] : cases) {
+        EXPECT_EQ(Json::parse(fmt::format("[\"{}\"]", written)).value()[0].text(), read);
+    }
 }
 
 TEST(Json, ReadingWhatIsNotThereGivesTheFallback) {

@@ -48,6 +48,12 @@ TEST_F(SettingsTest, FillsInDefaultsAndReadsBackWhatItWrote) {
     EXPECT_TRUE(again.simulator);
 }
 
+TEST_F(SettingsTest, ASlashAtTheEndOfAnAddressDoesNoHarm) {
+    const Settings settings = load(replaceAll(kLeast, "http://game", "http://game/"));
+    EXPECT_EQ(settings.game_server_url, "http://game");
+    EXPECT_EQ(settings.game_server_2_url, "http://game");
+}
+
 TEST_F(SettingsTest, SaysInOneLineWhatToMendAndShowsNoSecret) {
     const std::string least(kLeast);
     const std::pair<std::string, const char*> cases[] = {

@@ -74,13 +74,25 @@ TEST_F(LoginLoad, ARestartKeepsWhatBelongsToTheDeviceOnly) {
     EXPECT_EQ(data->progress.stagesCleared(2), 3);
 }
 
-TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndDropsTheParty) {
+TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndKeepsTheParties) {
     arrangeParties();
     origin.build += 1;
     EXPECT_EQ(logIn(sample::loginDataWithSpecs()).ver, "0");
-    EXPECT_EQ(data->formations.party().heroes, PartySlots{});
-    EXPECT_THAT(data->conquest.guildPosition(), IsEmpty());
+    EXPECT_EQ(data->formations.party(), kParty);
     EXPECT_EQ(data->formations.raidParty(), kRaidParty);
+    EXPECT_EQ(data->conquest.guildPosition().at(0).petIdx, 4);
+}
+
+TEST_F(LoginLoad, ATableThatHasGainedAColumnIsFilledAgain) {
+    const Json pages = toJson(data->guidance.tutorialPages());
+    for (const char* lost : {"varn_tutorial DROP COLUMN t_num", "varn_help DROP COLUMN contents"}) {
+        data.reset();
+        Database::open(folder.path() / "mydata.db").execute(std::string("ALTER TABLE ") + lost);
+        restart();
+        logIn(sample::loginData());
+        EXPECT_EQ(toJson(data->guidance.tutorialPages()), pages);
+        EXPECT_THAT(data->guidance.helpInfo(4), ElementsAre("one", "", "two"));
+    }
 }
 
 TEST_F(LoginLoad, AnotherAccountOnTheSameServerStartsWithoutParties) {

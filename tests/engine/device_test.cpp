@@ -55,7 +55,7 @@ TEST(DeviceNotifications, LeaveWhenDueOrCancelled) {
     notifications.schedule(60, {.text = "due"});
     notifications.cancel(notifications.schedule(120, {.text = "cancelled"}));
     notifications.schedule(61, {.text = "waiting"});
-    clock.setWallTime(clock.wallTime() + 60);
+    clock.passWithoutFrames(60);
     notifications.poll();
     ASSERT_EQ(notifications.pending().size(), 1U);
     EXPECT_EQ(notifications.pending()[0].notification.text, "waiting");

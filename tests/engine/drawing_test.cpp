@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/storage/files.h"
+#include "core/text/utf8.h"
 #include "engine/display/framed_image.h"
 #include "engine/display/preloader.h"
 #include "engine/display/text.h"
@@ -268,6 +269,17 @@ TEST(Text, FillsItsLastLineFromALongerOne) {
             {"Strikes for 9% damage\neach.", 290, {U"Strikes for 9% damage\n", U"each."}},
         },
         {.fillsLastLine = true});
+}
+
+TEST(Text, BorrowsTheLettersThatItsFontLacks) {
+    Fonts fonts;
+    for (const bool bold : {false, true}) {
+        for (const char32_t letter : std::u32string_view(U"ŁřİıΩέćЖ영城")) {
+            const Fonts::Metrics found = fonts.measure(fonts.face("", bold), letter);
+            EXPECT_EQ(found.code, letter) << utf8::encode(letter);
+            EXPECT_NE(fonts.glyph(*found.face, letter, 20, 0).texture, nullptr);
+        }
+    }
 }
 
 TEST(Text, ShrinksToFitAndMarksBrokenBytes) {

@@ -17,6 +17,7 @@ namespace brimhold {
 namespace {
 
 using namespace std::chrono_literals;
+using namespace std::string_view_literals;
 using testing::ElementsAre;
 
 class HttpTest : public testing::Test {
@@ -34,6 +35,15 @@ protected:
         });
         server_.Get("/whole", [](const Request&, Response& response) {
             response.set_content("new picture", "image/png");
+        });
+        // As some servers keep their files, whatever the client has asked for.
+        server_.Get("/packed", [](const Request&, Response& response) {
+            constexpr std::string_view kGzip =
+                "\x1f\x8b\x08\x00\x00\x00\x00\x00\x02\xff\xcb\x4b\x2d\x57\x28\xc8\x4c\x2e\x29\x2d"
+                "\x4a"
+                "\x05\x00\x5b\x9f\xe8\xb8\x0b\x00\x00\x00"sv;
+            response.set_header("Content-Encoding", "gzip");
+            response.set_content(std::string(kGzip), "image/png");
         });
         server_.Get("/error", [](const Request&, Response& response) {
             response.status = 500;
@@ -157,6 +167,13 @@ TEST_F(HttpTest, OnlyAWholeDownloadReplacesTheFile) {
     EXPECT_EQ(progress.received, 11);
     EXPECT_EQ(progress.total, 11);
     EXPECT_THAT(files::list(folder_.path()), ElementsAre("art.png"));
+}
+
+TEST_F(HttpTest, UnpacksWhatTheServerHasCompressed) {
+    const auto file = folder_.path() / "art.png";
+    http_->download(scope_, file, {.url = url_ + "/packed"});
+    finish();
+    EXPECT_EQ(files::read(file), "new picture");
 }
 
 class TcpTest : public testing::Test {

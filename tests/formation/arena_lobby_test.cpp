@@ -1,3 +1,4 @@
+#include "common/widgets/tap_list.h"
 #include "engine/engine.h"
 #include "formation/arena/player_heroes_page.h"
 #include "shell/popups/popups.h"
@@ -68,6 +69,19 @@ TEST_F(ArenaLobby, OnATieTheFrameIsAroundThePlayersOwnRow) {
                            {"myrank", Json::object({{"rank", 1}, {"score", 50}})}}));
     EXPECT_FALSE(driver().showsNode("rank_1/own_row"));
     EXPECT_TRUE(driver().showsNode("rank_2/own_row"));
+}
+
+TEST_F(ArenaLobby, TheRankingStaysInPlaceWhileThePlayerLooksAtAnother) {
+    openWith(Json::object());
+    const auto place = [this] {
+        return dynamic_cast<TapList&>(*driver().find("ranking/list")).offset();
+    };
+    play("drag 200 420 200 220\nwait 2000");
+    const float before = place();
+    ASSERT_LT(before, -100);
+    driver().tapAt({200, 320});
+    play("wait page arenaInventory\nback\nwait page arena\nwait 500");
+    EXPECT_EQ(place(), before);
 }
 
 TEST_F(ArenaLobby, ARefusedLobbyLeadsHome) {

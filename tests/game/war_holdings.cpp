@@ -73,8 +73,10 @@ WarHoldings WarHoldings::fetchedBy(drive::Driver& client) {
     Scope scope(game.engine.clock);
     WarHoldings fetched;
     requestWarEntry(game, scope, [&](const WarEntry& entry) {
+        const ServerSeconds now = game.serverClock.t();
         fetched.castles = castleLines({entry, game.data.player.getPersonal().p_idx,
-                                       game.data.specs.getConquerWall(), game.serverClock.t()});
+                                       game.data.specs.getConquerWall(), now,
+                                       game.data.progress.nextMidnight(now)});
     });
     client.settle();
     fetchGuild(game, scope,

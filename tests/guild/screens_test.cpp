@@ -127,7 +127,7 @@ TEST_F(GuildTest, ARefusedNameStaysInItsFieldUnlessTheServerRefusesIt) {
     login();
     play("open guildJoin\n tap create_guild");
     for (const auto& [name, message] : {std::pair{"", words::kEnterName},
-                                        {"1 가", words::kNotAllowed},
+                                        {"1 가", words::kSpaceRefused},
                                         {"ThirteenLetrs", words::kNameTooLong},
                                         {"MyAdmin", words::kBannedWord}}) {
         field("guild_name").setText(name);

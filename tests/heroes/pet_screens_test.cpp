@@ -228,7 +228,9 @@ TEST_F(PetScreens, AnEggWithNonsenseInItLeavesAWayOn) {
          {Json(7), Json::list(), Json::object({{"pet_index", 9999}, {"pet_class", -3}})}) {
         server().rewrite("/game/pet/gachaTen",
                          [&](Json& reply) { reply.set("reward_pet", nonsense); });
-        play("tap offer_1/batch/buy\ntap button_ok\nwait node new_pets\ntap close");
+        play(
+            "tap offer_1/batch/buy\ntap button_ok\nwait text \"could not be understood\"\ntap "
+            "button_ok");
         server().withAccount([](Context& c) { c.account.pets.clear(); });
     }
     EXPECT_EQ(data().pets.count(), 0);

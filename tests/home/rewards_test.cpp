@@ -35,7 +35,9 @@ TEST_F(AttendanceTest, TheStoredMonthServesWhileItIsCurrent) {
     EXPECT_TRUE(driver().showsNode("day_12/claimed"));
     EXPECT_TRUE(driver().showsNode("day_13/today"));
     EXPECT_EQ(storedDay(), 12);
-    EXPECT_THAT(driver().textOf("mail_badge"), HasSubstr(std::to_string(mail + 1)));
+    // Friends have sent BP, too.
+    EXPECT_GT(player().mailCount, mail + 1);
+    EXPECT_THAT(driver().textOf("mail_badge"), HasSubstr(std::to_string(player().mailCount)));
 
     play("tap close_attendance\nwait no node attendance");
     comeHome();
@@ -80,7 +82,7 @@ TEST_F(AttendanceTest, ARefusedClaimStaysDueAndAMissingCalendarShowsNoBoard) {
     driver().back();
 
     game().data.progress.setDailyEvent(Json::object());
-    server().rewrite(kMonthPath, [](Json& reply) { reply = Json::object({{"error", false}}); });
+    server().rewrite(kMonthPath, [](Json& reply) { reply = Json::object({{"day", 3}}); });
     comeBackTomorrow();
     EXPECT_FALSE(driver().showsNode("attendance"));
     EXPECT_FALSE(player().chkDaily);
@@ -102,6 +104,17 @@ TEST_F(AttendanceTest, ItWaitsForTheNoticesAndTheGuide) {
     EXPECT_EQ(greetings(), std::tuple(false, true, false));
     play("tap tutorial_next\nwait 500\ntap tutorial_next\nwait 500\ntap tutorial_next\nwait 500");
     EXPECT_EQ(greetings(), std::tuple(false, false, true));
+}
+
+TEST_F(AttendanceTest, ItWaitsUntilABuildingHasOpenedAndTheReviewIsAnswered) {
+    change([](Personal& personal) { personal.chkDaily = true; });
+    server().advanceTime(24 * 3600);
+    comeHome({.news = {.openChapterNum = 3}});
+    driver().waitText("Arena is open");
+    EXPECT_FALSE(driver().showsNode("attendance"));
+    play("tap button_ok\nwait text \"review\"");
+    EXPECT_FALSE(driver().showsNode("attendance"));
+    play("back\nwait node attendance");
 }
 
 TEST_F(AttendanceTest, TheLoginDataMayChooseTheWeek) {

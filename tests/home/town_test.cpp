@@ -3,6 +3,7 @@
 #include "shell/popups/popups.h"
 #include "standin/area.h"
 #include "tests/home/home_test.h"
+#include "texts/ctf_battle.h"
 
 namespace brimhold::home {
 namespace {
@@ -47,15 +48,18 @@ TEST_F(TownTest, AnUnlockHoldsOffTouchesAndEndsInTheReviewReward) {
     comeHome({.news = {.openChapterNum = 6}});
     EXPECT_TRUE(driver().showsNode("name_arena"));
     EXPECT_TRUE(driver().showsNode("lock_dragon_hall"));
-    driver().wait(4200);
+    driver().back();
+    driver().wait(3600);
     EXPECT_FALSE(driver().canTap("forge"));
-    EXPECT_FALSE(game().popups.isOpen());
-    driver().wait(500);
+    EXPECT_FALSE(driver().canTap("top_gold"));
+    EXPECT_EQ(game().popups.confirmCount(), 0);
+    driver().wait(600);
     EXPECT_TRUE(shows(words::kHeroTowerOpened));
     EXPECT_FALSE(driver().showsNode("name_herotower"));
 
     driver().back();
     EXPECT_TRUE(driver().showsNode("name_herotower"));
+    EXPECT_FALSE(driver().canTap("top_gold")) << "the question would land on the shop";
     play("wait text \"review\"\ntap button_ok\nwait text \"Thank you\"\ntap button_ok");
     EXPECT_EQ(player().p_ruby, rubies + 50);
     EXPECT_THAT(engine().device.openedUrls(), testing::ElementsAre(testing::EndsWith("/review")));
@@ -81,11 +85,10 @@ TEST_F(TownTest, ADeclinedOrRefusedReviewGivesNothing) {
     EXPECT_TRUE(engine().device.openedUrls().empty());
 }
 
-TEST_F(TownTest, AnUnlockOutlastsAnOverlayButNotThePage) {
+TEST_F(TownTest, AnUnlockEndsWithItsPage) {
     comeHome({.news = {.openChapterNum = 2}});
     EXPECT_FALSE(driver().showsNode("employNew"));
-    driver().open("gameSetting");
-    play("back\nwait text \"Heroes is open\"\ntap button_ok\nwait 1100");
+    play("wait text \"Heroes is open\"\ntap button_ok\nwait 1100");
     EXPECT_TRUE(driver().canTap("forge"));
 
     comeHome({.news = {.openChapterNum = 8}});
@@ -103,10 +106,16 @@ TEST_F(TownTest, TheMapIconLeadsToTheRegionSeenLast) {
 }
 
 TEST_F(TownTest, TheWorldBossLeavesWhenItsHoursEnd) {
-    // The stand-in's window closes at 23:59 of a clock that is nine hours ahead of UTC.
+    // By a clock that is nine hours ahead of UTC.
     constexpr ServerSeconds kDay = 24 * 3600;
     constexpr ServerSeconds kClosing = 15 * 3600 - 60;
     server().setTime((now() / kDay + 1) * kDay + kClosing - 40);
+    server().rewrite("/game/main/varn_init_new", [](Json& reply) {
+        reply.set(
+            "world_time",
+            Json::list({Json::object(
+                {{"w_idx", 1}, {"open_h", 0}, {"open_m", 0}, {"close_h", 23}, {"close_m", 59}})}));
+    });
     play("restart\nlogin");
     EXPECT_TRUE(driver().showsNode("world_boss"));
     driver().wait(50'000);
@@ -194,6 +203,18 @@ TEST_F(WarEntryTest, ItIsHiddenAndTurnsAwayTheEarlyAndTheLate) {
     answerWith(0);
     tapTheHiddenIcon(19);
     EXPECT_TRUE(shows(words::kWarSeasonOver));
+}
+
+TEST_F(WarEntryTest, TheTimeLeftToFoundACastleRunsOut) {
+    answerWith(100);
+    tapTheHiddenIcon(19);
+    driver().waitNode("found_castle/time_left");
+    const std::string atFirst = driver().textOf("found_castle/time_left");
+    driver().wait(5000);
+    EXPECT_NE(driver().textOf("found_castle/time_left"), atFirst);
+    driver().wait(95'000);
+    waitFor(text::ctf_battle::kSeasonOver);
+    play("tap button_ok\nwait no node found_castle");
 }
 
 TEST_F(WarEntryTest, ARefusalIsShownAndLeadsBackHome) {

@@ -169,6 +169,25 @@ TEST_F(Workbench, ACardClosedWithNothingChosenGivesBackTheSaleOnlyInEnhancement)
     }
 }
 
+TEST_F(Workbench, ScrollingMarksNothingForSale) {
+    loginWith([](Context& c) {
+        giveSword(c, 1);
+        giveSword(c, 5);
+    });
+    // The drag begins on the better sword, and the tap after it falls on the empty ground.
+    play(R"(open itemUpgrade
+            tap select_sell
+            tap cell_2
+            drag 552 181 552 261
+            wait 1000
+            tap 700 450
+            tap sell_selection
+            tap bulk_sale/sell
+            wait no node item_grid/cell_2)");
+    ASSERT_EQ(bag().loose(InventoryTab::Equipment).size(), 1U);
+    EXPECT_EQ(bag().loose(InventoryTab::Equipment).front().item_class, ItemClass::Orange);
+}
+
 TEST_F(Workbench, AnItemWithAWideIdCanBeBroughtAlong) {
     constexpr Id kWide = Id{1} << 40;
     int sword = 0;
@@ -356,8 +375,10 @@ TEST_F(Workbench, ACardFollowsItsSaleAndADrawWithoutDetailsStillEnds) {
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "40");
     driver().waitNode("offer_1/sale");
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "32");
-    play("wait no node offer_1/sale");
+    play("tap offer_1/draw_1\nwait text \"Price: 32\"\nwait no node offer_1/sale");
     EXPECT_EQ(driver().textOf("offer_1/draw_1"), "40");
+    play("tap button_ok\nwait text \"Price: 40\"\nback");
+    EXPECT_EQ(server().requestCount("/game/item/gachaShop_ch"), 0);
 
     server().rewrite("/game/item/gachaShop_ch", [](Json& reply) { reply.set("msgtext", false); });
     play("tap offer_1/draw_1\ntap button_ok\nwait node verdict_ready\ntap verdict_ready\ntap ok");

@@ -64,6 +64,14 @@ TEST_F(BeginnerTest, TheMovieIsAskedForAgainUntilItArrives) {
     EXPECT_EQ(game().lifecycle.absence, Absence::Reminds);
 }
 
+TEST_F(BeginnerTest, AMovieThatKeepsBreakingOffCanBeDeclined) {
+    server().spoil(kMoviePath, Spoil::HalfFile, 5);
+    pressStart();
+    answer(clip::kAskDownload);
+    answer(clip::kDownloadFailed, "button_cancel");
+    driver().waitPage("introRegister");
+}
+
 TEST_F(BeginnerTest, TheMovieIsShownInItsOwnShape) {
     pressStart();
     answer(clip::kAskDownload);

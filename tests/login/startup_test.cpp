@@ -2,6 +2,7 @@
 #include "core/storage/files.h"
 #include "data/player_data.h"
 #include "shell/env.h"
+#include "shell/popups/popups.h"
 #include "tests/login/login_test.h"
 #include "texts/login.h"
 
@@ -48,11 +49,18 @@ TEST_F(StartupTest, AStoredPackIsUsedUnlessItIsDamaged) {
     EXPECT_TRUE(driver().showsText("START GAME"));
 }
 
-TEST_F(StartupTest, AnotherDeviceLanguageWipesTheFilesButKeepsTheAccount) {
+TEST_F(StartupTest, AnotherDeviceLanguageKeepsWhatIsThePlayersOwn) {
     std::string language = "fr";
     start({.editSettings = [&language](Settings& settings) { settings.language = language; }});
     login();
     const std::string device = engine().device.id();
+    Party party = data().formations.party();
+    std::ranges::reverse(party.heroes);
+    data().formations.setParty(party);
+    const RaidSlots raidParty{party.heroes[0]};
+    data().formations.setRaidParty(raidParty);
+    data().battle.setAutoPlay(true);
+    saveGameSetting(data().files(), {.bgm = false});
     const auto art = game().folder.temporary() / "old.png";
     files::write(art, "art");
     play("restart\nlogin");
@@ -64,6 +72,41 @@ TEST_F(StartupTest, AnotherDeviceLanguageWipesTheFilesButKeepsTheAccount) {
     EXPECT_FALSE(files::exists(art));
     EXPECT_THAT(server().lastRequest(kLoadPath), testing::StartsWith("ver=0&"));
     EXPECT_EQ(engine().device.id(), device);
+    EXPECT_EQ(data().formations.party(), party);
+    EXPECT_EQ(data().formations.raidParty(), raidParty);
+    EXPECT_TRUE(data().battle.autoPlay());
+    EXPECT_FALSE(game().env.gameSetting.bgm);
+}
+
+// A folder in its place keeps a file from being written, as a full disk does.
+void block(const std::filesystem::path& file) {
+    files::remove(file);
+    std::filesystem::create_directories(file / "full");
+}
+
+TEST_F(StartupTest, AFullDiskIsCalledByItsName) {
+    play("wait page logo");
+    block(pack());
+    play("wait node retry\nwait text \"disk is full\"");
+    std::filesystem::remove_all(pack());
+    driver().tapText("OK");
+    reachStart();
+
+    block(data().files().pathOf("dataSpecUnit"));
+    driver().tap("start");
+    waitFor(text::lib_net::kDiskFull);
+    driver().tap("button_ok");
+    EXPECT_TRUE(engine().device.exitRequested());
+}
+
+TEST_F(StartupTest, AFullDiskIsReportedOnceWhileThePlayerGoesOn) {
+    login();
+    block(data().files().pathOf("gameSetting"));
+    saveGameSetting(data().files(), {.bgm = false});
+    answer(text::lib_net::kDiskFull);
+    saveGameSetting(data().files(), {.sound = false});
+    driver().wait(2000);
+    EXPECT_FALSE(game().popups.isOpen());
 }
 
 TEST_F(StartupTest, TheChinesePackComesWithTheClient) {

@@ -38,7 +38,7 @@ TEST_F(TitleTest, AReturningGuestBringsTheServersWordHome) {
     EXPECT_THAT(server().lastRequest(kLoginPath),
                 ContainsRegex("^thumb_url=&deviceID=[0-9a-f]+&macAddress=&pushRegID=&model=[^& ]+"
                               "&pl_name=Linux&pl_ver=[^& ]+&achi=[^&]+&did=0&vid=0&uid=1234&"));
-    EXPECT_NEAR(game().serverClock.serverClientDelay, 5000, 1);
+    EXPECT_NEAR(game().serverClock.t(), server().time(), 1);
     EXPECT_EQ(game().session.gameFriends.at(0).p_thumb_url, "http://pictures/7.jpg");
     EXPECT_EQ(game().env.sessionTime, 45);
     EXPECT_EQ(game().env.cdnUrl, server().url());

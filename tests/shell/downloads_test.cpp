@@ -6,6 +6,7 @@
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"
 #include "shell/net/remote_images.h"
+#include "shell/popups/popups.h"
 #include "shell/toolkit/resources.h"
 #include "tests/support/game_test.h"
 #include "texts/lib_net.h"
@@ -56,18 +57,50 @@ TEST_F(DownloadTest, MissingArtTakesAWhileAndArtThatIsThereNoTime) {
     EXPECT_EQ(server().requestCount(pathOf(kBackgrounds[0])), 1);
 }
 
-TEST_F(DownloadTest, AFailureKeepsNothingHalfWrittenAndStartsTheGameAgain) {
-    for (const Spoil how : {Spoil::Refuse, Spoil::ErrorPage, Spoil::HalfFile}) {
-        login();
+TEST_F(DownloadTest, AFileThatCannotBeHadCostsNeitherTheOthersNorTheGame) {
+    struct Case {
+        const char* trouble;
+        std::pair<Spoil, int> second;
+        int third;  // How often that breaks off.
+        std::vector<std::string> stored;
+    };
+    const Case cases[] = {
+        {"one lost connection", {Spoil::HalfFile, 1}, 0, {"BG_Act1", "BG_Act2", "BG_Act3"}},
+        {"a server without it", {Spoil::Refuse, 1}, 0, {"BG_Act1", "BG_Act3"}},
+        {"a server's fault", {Spoil::ErrorPage, 1}, 0, {"BG_Act1", "BG_Act3"}},
+        {"a file that always breaks off", {Spoil::HalfFile, 5}, 0, {"BG_Act1", "BG_Act3"}},
+        {"no connection any more", {Spoil::Drop, 5}, 1, {"BG_Act1"}},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.trouble);
         files::wipe(game().folder.temporary());
-        server().spoil(pathOf(kBackgrounds[1]), how);
+        finished_ = 0;
+        server().spoil(pathOf(kBackgrounds[1]), c.second.first, c.second.second);
+        if (c.third > 0) {
+            server().spoil(pathOf(kBackgrounds[2]), Spoil::Drop, c.third);
+        }
         download({.images = kBackgrounds});
-        driver().wait(5000);
-        EXPECT_TRUE(driver().showsText(game().texts(text::lib_net::kDownloadFailed)));
-        EXPECT_THAT(stored(), ElementsAre("BG_Act1.jpg"));
-        play("tap button_ok\nwait page logo");
+        driver().wait(15'000);
+        EXPECT_EQ(finished_, 1);
+        EXPECT_FALSE(driver().showsNode("download"));
+        EXPECT_FALSE(game().popups.isOpen());
+        std::vector<std::string> names = stored();
+        for (std::string& name : names) {
+            name.resize(name.find('.'));
+        }
+        EXPECT_EQ(names, c.stored);
+        EXPECT_TRUE(game().resources.serverPicture(kBackgrounds[1].name));
     }
-    EXPECT_EQ(finished_, 0);
+}
+
+TEST_F(DownloadTest, AFullDiskIsCalledByItsNameAndTheShippedPicturesServe) {
+    // A folder in its place keeps the file from being written.
+    std::filesystem::create_directories(game().folder.temporary() / kBackgrounds[0].name / "full");
+    download({.images = kBackgrounds});
+    driver().waitText(game().texts(text::lib_net::kDiskFull));
+    play("tap button_ok\nwait 2500");
+    EXPECT_EQ(finished_, 1);
+    EXPECT_TRUE(game().resources.serverPicture(kBackgrounds[0].name));
 }
 
 TEST_F(DownloadTest, WhatIsNoPictureIsDeletedAndFetchedAgainWhileTheShippedOneServes) {

@@ -26,8 +26,8 @@ namespace words = text::lib_net;
 constexpr const char* kPath = "/game/mail/setBlockState";
 
 struct Reply {
-    int blockState = 0;
-    void fields(Fields& f) { f.required("blockState", blockState); }
+    std::optional<int> blockState;
+    BRIMHOLD_FIELDS(blockState)
 };
 
 class NetTest : public GameTest {
@@ -48,6 +48,8 @@ protected:
         game().net.send<Reply>(*scope_,
                                {.url = kPath,
                                 .data = {{"block_state", true}},
+                                .brings = &Reply::blockState,
+                                .needsConsent = needsConsent_,
                                 .store = [this](const Reply&) { note("store")(); },
                                 .light = light},
                                {note("handle"), std::move(setbacks)});
@@ -64,6 +66,7 @@ protected:
     }
 
     std::optional<Scope> scope_;
+    bool needsConsent_ = false;
     std::vector<std::string> events_;
 };
 
@@ -105,10 +108,16 @@ TEST_F(NetTest, ASetbackShowsItsMessageStoresNothingAndLeavesAWayOn) {
     const Json lines = Json::list({"Not", "now"});
     const std::vector<std::pair<Json, std::string>> setbacks{
         {Json::object({{"error", true}, {"msg", "Too poor"}}), "Too poor"},
-        {Json::object({{"error", true}}), game().texts(words::kUnexpectedReply)},
+        {Json::object({{"error", true}}), game().texts(words::kRefused)},
+        {Json::object({{"error", "True"}}), game().texts(words::kRefused)},
+        {Json::object({{"error", "Not enough rubies"}}), "Not enough rubies"},
+        {Json::object({{"error", "E4"}, {"msg", "Too late"}}), "Too late"},
         {Json::object({{"_notice_", true}, {"msg", lines}}), "Not\nnow"},
+        {Json::object({{"_notice_", "Closed on Monday"}}), "Closed on Monday"},
         {Json::object({{"_error_", 1}, {"msg", "Busy"}}), "Busy"},
+        {Json::object({{"_error_", "E17"}}), "E17"},
         {Json::object({{"blockState", lines}}), game().texts(words::kUnexpectedReply)},
+        {Json::object({{"blockState", false}, {"msg", "Not today"}}), "Not today"},
     };
     for (const auto& [members, message] : setbacks) {
         SCOPED_TRACE(members.dump());
@@ -119,6 +128,22 @@ TEST_F(NetTest, ASetbackShowsItsMessageStoresNothingAndLeavesAWayOn) {
         EXPECT_THAT(events_, IsEmpty());
         driver().tap("button_ok");
         EXPECT_THAT(events_, ElementsAre("wayOn"));
+    }
+}
+
+TEST_F(NetTest, WhereConsentIsNeededOnlyAnOutrightFalseGrants) {
+    needsConsent_ = true;
+    for (const Json& consent : {Json(false), Json(0), Json("False")}) {
+        answerWith(Json::object({{"error", consent}}));
+        send();
+        EXPECT_THAT(std::exchange(events_, {}), ElementsAre("store", "handle")) << consent;
+    }
+    for (const Json& silence : {Json(), Json(""), Json::list()}) {
+        answerWith(Json::object({{"error", silence}}));
+        send();
+        EXPECT_TRUE(shows(words::kUnexpectedReply)) << silence;
+        driver().tap("button_ok");
+        EXPECT_THAT(std::exchange(events_, {}), ElementsAre("wayOn")) << silence;
     }
 }
 

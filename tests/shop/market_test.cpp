@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "common/flows/offer_shop.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/shop.h"
@@ -6,6 +8,8 @@
 
 namespace brimhold::shop {
 namespace {
+
+using testing::HasSubstr;
 
 constexpr auto kBuy = "/game/item/buyItemShop_new";
 constexpr auto kDraw = "/game/item/gachaShop_new";
@@ -79,14 +83,34 @@ TEST_F(MarketTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
     EXPECT_EQ(server().requestCount(kBuy) + server().requestCount(kDraw), 0);
 }
 
-TEST_F(MarketTest, ASaleThatEndsFallsBackToTheFullPrice) {
-    server().rewrite("/game/item/getShopList", [end = game().serverClock.t() + 20](Json& reply) {
-        reply.edit("5").editItems().front().set("s_tag", 3).set("s_dt_end", end);
-    });
-    open(ShopTab::Items);
-    EXPECT_EQ(driver().textOf("price"), "7");
-    play("wait no node tag_sale");
+TEST_F(MarketTest, ASaleThatEndsOverTheQuestionIsAskedAboutAgain) {
+    const auto openSale = [this](ShopTab tab) {
+        server().rewrite("/game/item/getShopList", [this, tab](Json& reply) {
+            reply.edit(std::to_string(codeOf(tab)))
+                .editItems()
+                .front()
+                .merge(Json::object({{"s_tag", 3},
+                                     {"s_price", 10},
+                                     {"s_sale_price", 7},
+                                     {"s_dt_end", game().serverClock.t() + 20}}));
+        });
+        open(tab);
+        EXPECT_EQ(driver().textOf("price"), "7");
+        play("tap buy");
+    };
+    openSale(ShopTab::Items);
+    play("tap button_+1\nwait no node tag_sale\ntap quantity_dialog/button_buy");
+    EXPECT_THAT(driver().textOf("message"), HasSubstr("now 20."));
+    play("back\nback\nback\nwait page base");
+
+    openSale(ShopTab::Gold);
+    play("wait no node tag_sale\ntap button_ok");
+    EXPECT_THAT(driver().textOf("message"), HasSubstr("now 10."));
     EXPECT_EQ(driver().textOf("price"), "10");
+    EXPECT_EQ(server().requestCount(kBuy), 0);
+    play("tap button_ok\ntap button_ok");
+    driver().settle();
+    EXPECT_EQ(server().requestCount(kBuy), 1);
 }
 
 TEST_F(MarketTest, TheFreeDrawIsUsedOnceAndEveryKindOfDrawIsStored) {

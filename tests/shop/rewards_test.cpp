@@ -154,6 +154,19 @@ TEST_F(RewardsTest, ThePassPaysOnceADay) {
     expectAgreement();
 }
 
+TEST_F(RewardsTest, APassThatIsBoughtMakesRoomForItsRow) {
+    game().data.player.edit([](Personal& personal) { personal.is_month_reward = 0; });
+    server().rewrite("/game/item/getMyDailyMission",
+                     [](Json& reply) { reply.set("is_month_reward", 0); });
+    play("open dayMision\nwait node cell_1");
+    EXPECT_FALSE(driver().showsNode("pass/month_buy"));
+    play("tap top_gold\nwait page market");
+    game().data.player.edit([](Personal& personal) { personal.is_month_reward = 1; });
+    play("back\nwait node pass/month_buy");
+    EXPECT_LE(driver().find("pass")->contentBounds().bottom,
+              driver().find("cell_1")->contentBounds().top);
+}
+
 TEST_F(RewardsTest, APassThatHasRunOutOnTheServerIsOfferedForSale) {
     play("open dayMision\nwait node claim_pass");
     server().withAccount([](Context& c) { c.account.p_month_buff = 0; });

@@ -17,13 +17,16 @@ TEST_F(Veteran, AnArenaBattleCostsABpAndCountsOnce) {
 
 TEST_F(Veteran, AnArenaSeasonClosesAndIsThenRewardedAndAnnouncedOnce) {
     const Json before = post("/game/arena/main");
-    const int end = before["remain_end_time"].asInt();
-    server.advanceTime(end);
+    server.advanceTime(before["remain_end_time"].asInt());
     EXPECT_TRUE(refused(post("/game/arena/battle_new")));
+    const Json closed = post("/game/arena/main");
+    EXPECT_GT(closed["myrank"]["rank"].asInt(), before["myrank"]["rank"].asInt())
+        << "the rivals have gone on fighting";
 
-    server.advanceTime(before["remain_reset_time"].asInt() - end);
+    server.advanceTime(closed["remain_reset_time"].asInt());
     const Json after = post("/game/arena/main");
-    EXPECT_EQ(after["prev_myrank"]["rank"], before["myrank"]["rank"]);
+    EXPECT_EQ(after["prev_myrank"]["rank"], closed["myrank"]["rank"]);
+    EXPECT_EQ(after["rank"][0]["p_point"], 0) << "all begin anew";
     EXPECT_EQ(after["myrank"]["score"].asInt(), 0);
     EXPECT_EQ(post("/game/arena/main")["prev_myrank"]["rank"].asInt(), 0);
     EXPECT_EQ(std::ranges::count(account().mail, "arena.seasonReward", &Letter::subject), 2);

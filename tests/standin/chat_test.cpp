@@ -7,7 +7,9 @@
 namespace brimhold::standin {
 namespace {
 
+using testing::AllOf;
 using testing::HasSubstr;
+using testing::Not;
 
 struct Chat : testing::Test {
     int join(std::string& heard, int p_idx, int channel) {
@@ -19,7 +21,7 @@ struct Chat : testing::Test {
     }
 
     Tables tables{gameDataFolder()};
-    ChatRooms rooms{tables};
+    ChatRooms rooms{tables, Random()};
 };
 
 TEST_F(Chat, ALineReachesItsChannelAndAWhisperItsFriend) {
@@ -45,6 +47,22 @@ TEST_F(Chat, ALineReachesItsChannelAndAWhisperItsFriend) {
     rooms.receive(id, R"(__JSON__5TART__{"type":"whisp","frIdx":"3","msg":"psst"}__J5ON__END__)");
     EXPECT_THAT(elsewhere, HasSubstr("psst"));
     EXPECT_EQ(neighbour, "");
+}
+
+TEST_F(Chat, APlayerIsToldAtOnceOrOnEntering) {
+    const auto loss = [](const char* rival) {
+        return Json::object({{"type", "arena"}, {"attName", rival}});
+    };
+    rooms.tell(1, loss("Kettle"));
+    rooms.tell(1, loss("Corvus"));
+    std::string heard;
+    join(heard, 1, 7);
+    EXPECT_THAT(heard, AllOf(HasSubstr("Corvus"), Not(HasSubstr("Kettle"))));
+    rooms.tell(1, loss("Fennick"));
+    EXPECT_THAT(heard, HasSubstr("Fennick"));
+    heard = "";
+    join(heard, 1, 7);
+    EXPECT_THAT(heard, Not(HasSubstr("attName")));
 }
 
 TEST_F(Chat, AWebPageCannotWriteIntoIt) {

@@ -1,3 +1,5 @@
+#include "core/seconds.h"
+#include "standin/game/war/war.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {
@@ -78,6 +80,21 @@ TEST(SavedGuild, OutlastsARestartOfTheServer) {
     WireClient client(server);
     client.logIn();
     EXPECT_EQ(client.post("/game/guild")["guild_info"]["ucg_notice"].text(), "Tonight");
+}
+
+TEST_F(GuildLifeTest, StonesRaiseTheirReceiversWalls) {
+    post("/game/conquer/join");
+    server.withAccount([](Context& c) { warOf(c).stones = 100; });
+    const int master = ask("Oakheart")["guild_member"][0]["user_index"].asInt();
+    const auto points = [this] {
+        return post("/game/conquer/rank")["guild_rank"]["c_point"].asInt();
+    };
+    const int before = points();
+    for (const bool enough : {false, true}) {
+        EXPECT_EQ(points() > before, enough);
+        post("/game/conquer/send_stone", fmt::format("s_user={}&s_cnt=50", master));
+        server.advanceTime(kDay);
+    }
 }
 
 TEST_F(GuildLifeTest, StonesGoOnlyToFellowMembersAndWithinTheDaysCap) {

@@ -1,4 +1,5 @@
 #include "standin/game/battles/monsters.h"
+#include "standin/game/battles/raid_bosses.h"
 #include "standin/game/battles/ruins.h"
 #include "standin/game/battles/world_boss.h"
 #include "tests/standin/client.h"
@@ -77,9 +78,47 @@ TEST_F(Veteran, ANewDayPaysTheRaceAndRefillsTheRuinsAndTheRaids) {
     EXPECT_GT(post("/game/raid/raidList")["list"][0]["r_uid"].asInt(), firstRaid.asInt());
 }
 
+std::string attackOf(const Account& account) {
+    return fmt::format("idx=1&unitArr=[{},0,0,0,0,0,0,0,0]", account.heroes[0].unit_idx);
+}
+
+TEST_F(Beginner, TheWorldBossPaysByTheHerosLevelAndTheDamage) {
+    const auto attack = [this](int score) {
+        const std::int64_t gold = account().gold;
+        const Json reward = post("/game/raid/worldBossRaid_new", attackOf(account()))["reward"];
+        post("/game/raid/worldBossEnd", fmt::format("w_idx=1&score={}", score));
+        EXPECT_EQ(account().gold, gold + reward["gold"].asInt());
+        server.advanceTime(kWorldBossRestSeconds);
+        const Letter latest = account().mail.back();
+        return std::pair(reward["gold"].asInt(),
+                         latest.subject == "lobbies.bossBounty" ? latest.gift.amount : 0);
+    };
+    EXPECT_EQ(attack(0), std::pair(120, 0));
+    const int bounty = attack(500).second;
+    EXPECT_GT(bounty, 0);
+    EXPECT_EQ(attack(500).second, 2 * bounty);
+    EXPECT_LT(attack(kIntLimit).second, 1000);
+
+    server.withAccount([](Context& c) { c.account.heroes.front().u_lev = 70; });
+    EXPECT_EQ(attack(0).first, 2880);
+}
+
+TEST_F(Beginner, WhoAnswersTheCallInTheChatHelpsAgainstTheBoss) {
+    int hp = 0;
+    server.withAccount([&](Context& c) {
+        hp = c.state<WokenBosses>().bosses.emplace_back(raidBossOf(c, 1)).b_hp;
+    });
+    const auto boss = [this] { return post("/game/raid/raidList")["list"][0]; };
+    EXPECT_EQ(boss()["r_hp"], hp);
+    server.advanceTime(20 * 60);
+    EXPECT_LT(boss()["r_hp"].asInt(), hp);
+    EXPECT_EQ(boss()["member"].size(), 2U);
+    server.advanceTime(95 * 60);
+    EXPECT_GE(boss()["r_hp"].asInt(), hp / 4);
+}
+
 TEST_F(Veteran, AnAttackThatOutlastsTheRaceCostsNothing) {
-    const std::string attack =
-        fmt::format("idx=1&unitArr=[{},0,0,0,0,0,0,0,0]", account().heroes[0].unit_idx);
+    const std::string attack = attackOf(account());
     ASSERT_FALSE(refused(post("/game/raid/worldBossRaid_new", attack)));
     server.advanceTime(24 * 3600);
     EXPECT_FALSE(post("/game/raid/worldBossEnd", "w_idx=1&score=5")["open"].asBool());

@@ -1,3 +1,4 @@
+#include "standin/game/battles/world_boss.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {
@@ -48,8 +49,10 @@ TEST_F(Beginner, ADayEndsAtMidnightAlsoWhenTheClocksChange) {
     for (const ServerSeconds halfPastMidnight : {1'806'190'200, 1'824'935'400}) {
         server.setTime(halfPastMidnight);
         server.withAccount([](Context& c) {
-            EXPECT_EQ(dayOf(c.midnight() - 1), c.today());
-            EXPECT_EQ(dayOf(c.midnight()), c.today() + 1);
+            const ServerSeconds midnight = c.clock.dateOf(c.midnight());
+            EXPECT_EQ(dayOf(midnight - 1), c.today());
+            EXPECT_EQ(dayOf(midnight), c.today() + 1);
+            EXPECT_TRUE(c.state<BossRace>().isOpen(c.clock.date));
         });
     }
     setZone("UTC");

@@ -1,3 +1,4 @@
+#include "core/seconds.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {
@@ -33,10 +34,11 @@ TEST_F(Veteran, OnlyTheHonorThatWasRolledIsMultipliedAndOnlyOnce) {
     EXPECT_TRUE(refused(multiply(won)));
 }
 
-TEST_F(Veteran, MailIsKeptForThreeDays) {
-    EXPECT_GT(post("/game/mail/", "page=1")["count"].asInt(), 0);
-    server.advanceTime(3 * 24 * 3600);
-    EXPECT_EQ(post("/game/mail/", "page=1")["count"].asInt(), 0);
+TEST_F(Veteran, MailIsKeptForThirtyDays) {
+    for (const auto& [days, isKept] : {std::pair{29, true}, {1, false}}) {
+        server.advanceTime(days * kDay);
+        EXPECT_EQ(std::ranges::count(account().mail, "welcomeBack", &Letter::subject) > 0, isKept);
+    }
 }
 
 TEST_F(Veteran, AllGiftsComeAlthoughOneHasJustExpired) {

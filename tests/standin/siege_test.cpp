@@ -64,12 +64,13 @@ TEST_F(Sieges, RanksFollowFromPointsAndAreRewardedOnceWhenTheSeasonEnds) {
 }
 
 TEST_F(Sieges, ASeasonThatWasMissedIsPlayedToItsEndAndPaidAtTheNextLogin) {
+    EXPECT_TRUE(war("/battle_start", siege(2, 0))["win"].asBool());
     const auto capture = [this](int dx, int dy) {
         server.withAccount([=, this](Context& c) {
             handOver(changeCastle(c, home + dx + dy * 984), c.account.p_idx);
         });
     };
-    for (const auto& [dx, dy] : {std::pair{2, 0}, {-2, 1}, {0, 2}, {1, -2}, {2, 1}, {3, -1}}) {
+    for (const auto& [dx, dy] : {std::pair{-2, 1}, {0, 2}, {1, -2}, {2, 1}, {3, -1}}) {
         capture(dx, dy);
     }
     const int rank = war("/rank")["my_rank"]["rank"].asInt();
@@ -79,6 +80,10 @@ TEST_F(Sieges, ASeasonThatWasMissedIsPlayedToItsEndAndPaidAtTheNextLogin) {
     const auto letter = std::ranges::find(mail, "conquest.seasonReward", &Letter::subject);
     ASSERT_NE(letter, mail.end());
     EXPECT_GT(std::stoi(letter->argument), rank) << "nobody has attacked";
+    const auto victories = std::ranges::find(mail, "conquest.victories", &Letter::subject);
+    ASSERT_NE(victories, mail.end());
+    EXPECT_EQ(victories->argument, "1");
+    EXPECT_GT(victories->gift.amount, 0);
 
     EXPECT_NE(war("/join")["castle"][0]["ucc_idx"].asInt(), home);
     EXPECT_EQ(war("/history", "page=1")["total"], 0);

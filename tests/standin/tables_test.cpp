@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include <regex>
+#include <set>
 
 #include "core/formats/tsv.h"
+#include "data/specs/spec_names.h"
 #include "standin/folders.h"
+#include "standin/tables/specs.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {
@@ -39,6 +42,24 @@ TEST(Tables, AMistakeIsNamedWithFileAndLine) {
                                                                     testing::HasSubstr(reason))))
             << line;
     }
+}
+
+TEST_F(Beginner, TheClientIsSentEveryColumnThatItReads) {
+    // The client keeps these two itself.
+    const std::set<std::string> own{"id", "t_done"};
+    server.withAccount([&](Context& c) {
+        const Json sent = specTexts(c.tables, Language::English);
+        const auto check = [&]<class Row>(const SpecTable<Row>& table) {
+            const Json columns = Json::parse(sent[fieldFileOf(table.name)].text()).value();
+            const Json read = toJson(Row{});
+            for (const auto& [column, value] : read.members()) {
+                EXPECT_TRUE(own.contains(column) ||
+                            std::ranges::count(columns.items(), Json(column)) > 0)
+                    << "add " << column << " of " << table.name << " to standin/tables/specs.cpp";
+            }
+        };
+        std::apply([&](const auto&... table) { (check(table), ...); }, kSpecTables);
+    });
 }
 
 TEST_F(Beginner, EveryMessageThatTheServerNamesExists) {

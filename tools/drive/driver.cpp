@@ -236,6 +236,11 @@ void Driver::suspend(double seconds) {
     step();
 }
 
+void Driver::sleep(double seconds) {
+    rig_->skipTime(seconds);
+    step();
+}
+
 PageKind Driver::pageKind() const {
     return game().pageTable.kind(page());
 }

@@ -86,6 +86,8 @@ public:
     // Also waits out the pause in which the game ignores a second press.
     void back();
     void suspend(double seconds);
+    // The machine sleeps, of which no program hears.
+    void sleep(double seconds);
     void monkey(int moves);
 
     void step();

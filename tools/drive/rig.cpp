@@ -1,8 +1,7 @@
 #include "tools/drive/rig.h"
 
-#include <ctime>
-
 #include "app/client.h"
+#include "core/machine_clock.h"
 #include "core/numbers.h"
 #include "engine/engine.h"
 #include "engine/sdl/window.h"
@@ -30,7 +29,7 @@ Driver::Rig::Rig(DriverOptions options)
           }
       }),
       root_(options_.dataDir.empty() ? scratch_.emplace().path() : options_.dataDir),
-      date_(std::time(nullptr)) {
+      date_(toInt64(settableDate())) {
     if (options_.config.empty()) {
         // A second run on the same folder goes on where the first one ended.
         date_ = parseInt64(files::read(dateFile()).value_or("")).value_or(kFirstDate);
@@ -72,7 +71,8 @@ void Driver::Rig::startClient() {
     proto::registerPages(client_->game().pageTable);
     legacy::registerPages(client_->game().pageTable);
     Engine& engine = client_->engine();
-    engine.clock.setWallTime(static_cast<double>(date_));
+    engine.clock.setDate(static_cast<double>(date_));
+    servedUntil_ = toInt64(engine.clock.uptime());
     engine.saveImage = [this](const Node& node, const std::filesystem::path& file) {
         return window().saveImage(node, file);
     };
@@ -101,23 +101,25 @@ void Driver::Rig::step() {
     engine.http.waitUntilIdle();
     engine.tcp.waitUntilIdle(kChatPatience);
     engine.step();
-    syncServerClock();
+    passTimeOn();
 }
 
 void Driver::Rig::skipTime(double seconds) {
     Engine& engine = client_->engine();
-    engine.clock.setWallTime(engine.clock.wallTime() + seconds);
+    engine.clock.passWithoutFrames(seconds);
     engine.device.notifications.poll();
-    syncServerClock();
+    passTimeOn();
 }
 
-void Driver::Rig::syncServerClock() {
-    // By the difference, so that a test may set the server's clock apart from the client's.
-    const std::int64_t date = toInt64(client_->engine().clock.wallTime());
-    if (server_ && date != date_) {
-        server_->advanceTime(date - date_);
+void Driver::Rig::passTimeOn() {
+    const Clock& clock = client_->engine().clock;
+    const std::int64_t uptime = toInt64(clock.uptime());
+    // By the difference, so that a test may set the server's clock apart from the PC's.
+    if (server_ && uptime != servedUntil_) {
+        server_->advanceTime(uptime - servedUntil_);
     }
-    date_ = date;
+    servedUntil_ = uptime;
+    date_ = toInt64(clock.settableDate());
 }
 
 std::set<std::string> Driver::Rig::missingContent() const {

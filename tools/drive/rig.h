@@ -33,7 +33,7 @@ public:
 
     // One frame, once the network has done all that it was asked.
     void step();
-    // Moves the date of the client and of the server without a frame passing.
+    // Lets time pass for the client and the server without a frame.
     void skipTime(double seconds);
 
     std::set<std::string> missingContent() const;
@@ -44,7 +44,7 @@ public:
 private:
     Settings settings() const;
     void stopClient();
-    void syncServerClock();
+    void passTimeOn();
     std::filesystem::path dateFile() const { return root_ / "date"; }
 
     DriverOptions options_;
@@ -53,8 +53,9 @@ private:
     log::Listener errorListener_;
     std::optional<files::ScratchFolder> scratch_;
     std::filesystem::path root_;
-    // Seconds since 1970, as last told to the server.
+    // What the PC shows, for the next client on the same folder.
     std::int64_t date_ = 0;
+    std::int64_t servedUntil_ = 0;  // The client's uptime that has passed for the server.
     std::set<std::string> missedByEarlierClients_;
     std::unique_ptr<standin::Server> server_;
     std::unique_ptr<app::Client> client_;

@@ -59,13 +59,9 @@ struct AccountsReply {
         AccountChoice::Account summary() const { return {vid, p_username, p_gold, p_ruby}; }
     };
 
-    Account u_userid;
-    Account c_userid;
-
-    void fields(Fields& f) {
-        f.required("u_userid", u_userid);
-        f.required("c_userid", c_userid);
-    }
+    std::optional<Account> u_userid;
+    std::optional<Account> c_userid;
+    BRIMHOLD_FIELDS(u_userid, c_userid)
 };
 
 // A caret in the pack's text marks the line break.
@@ -151,9 +147,10 @@ private:
         game_.net.send<AccountsReply>(
             scope(),
             {.url = "/game/main/getZellModuleGetUserInfo",
-             .data = {{"c_userid", event.currentVid}, {"u_userid", event.usedVid}}},
+             .data = {{"c_userid", event.currentVid}, {"u_userid", event.usedVid}},
+             .brings = {&AccountsReply::u_userid, &AccountsReply::c_userid}},
             [this](const AccountsReply& reply) {
-                const AccountChoice choice{reply.u_userid.summary(), reply.c_userid.summary()};
+                const AccountChoice choice{reply.u_userid->summary(), reply.c_userid->summary()};
                 game_.bridge.zellSelectUser(scope(), choice, awaitOutcome());
             });
     }

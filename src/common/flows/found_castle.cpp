@@ -2,9 +2,11 @@
 
 #include "common/flows/war_map.h"
 #include "common/text/duration_text.h"
+#include "common/widgets/countdowns.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
 #include "shell/popups/modal.h"
+#include "shell/time/server_clock.h"
 #include "texts/base.h"
 
 namespace brimhold {
@@ -42,9 +44,7 @@ public:
         addLetter();
         window().image("images/ctfsprite/castle.png", kCastle);
         window().image("images/menu/bg_text_blue.png", kTimeBar);
-        window().text(
-            game_.texts(words::kWarRemainTime) + " " + shortDuration(game_.texts, remainTime),
-            kTimeBar, {.size = 20, .bold = true, .maxWidth = kTimeWidth});
+        countDown(game_.serverClock.t() + remainTime);
         window().labelledButton({.face = "button_157x43_green", .text = words::kMakeCastle},
                                 kFoundButton, [this] { found(); }, {.name = "make_castle"});
     }
@@ -62,6 +62,17 @@ private:
                            .fill = line == kWarning ? palette::kRed : palette::kCream,
                            .maxWidth = kLineWidth});
         }
+    }
+
+    void countDown(std::int64_t seasonEnd) {
+        const auto label = window().text(
+            {}, kTimeBar, {.size = 20, .bold = true, .maxWidth = kTimeWidth, .name = "time_left"});
+        const auto format = [this](std::int64_t left) {
+            return game_.texts(words::kWarRemainTime) + " " + shortDuration(game_.texts, left);
+        };
+        const auto seasonOver = [this] { tellSeasonIsOver(game_, scope(), closer()); };
+        addCountdown(window(),
+                     {.end = seasonEnd, .label = label, .format = format, .onExpiry = seasonOver});
     }
 
     void found() {

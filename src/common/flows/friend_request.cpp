@@ -8,8 +8,8 @@
 namespace brimhold {
 
 void showMsg(Game& game, const StateReply& reply) {
-    if (!reply.msg.empty()) {
-        game.popups.notice(reply.msg);
+    if (reply.refused() || !reply.msg.empty()) {
+        game.popups.notice(reply.reason());
     }
 }
 
@@ -20,10 +20,13 @@ void requestFriend(Game& game, Scope& scope, const Addressee& to, Handler<StateR
         }
     };
     const Form form = to.p_idx ? Form{{"fr_p_idx", *to.p_idx}} : Form{{"fr_p_user_id", to.user_id}};
-    game.net.send<StateReply>(
-        scope,
-        {.url = "/game/friend/requestFriend", .data = form, .store = store, .readsRefusal = true},
-        std::move(handler));
+    game.net.send<StateReply>(scope,
+                              {.url = "/game/friend/requestFriend",
+                               .data = form,
+                               .brings = &StateReply::answers,
+                               .store = store,
+                               .readsRefusal = true},
+                              std::move(handler));
 }
 
 }  // namespace brimhold

@@ -6,6 +6,7 @@
 
 #include "core/fields.h"
 #include "shell/net/request.h"
+#include "shell/net/verdict.h"
 
 namespace brimhold {
 
@@ -13,20 +14,24 @@ class Scope;
 struct Game;
 
 // Most of these endpoints refuse by `state`. Their handlers hear of every refusal in that form.
-struct StateReply {
+struct StateReply : Verdict {
     static constexpr int kDone = 1;
     static constexpr int kAlreadyRequested = 3;
 
-    int state = 0;
-    std::string msg;
+    std::optional<int> state;
     std::optional<int> requestCount;
 
     bool done() const { return state == kDone; }
     bool requestStands() const { return done() || state == kAlreadyRequested; }
-    BRIMHOLD_FIELDS(state, msg, requestCount)
+    bool answers() const { return state || !msg.empty(); }
+
+    void fields(Fields& f) {
+        Verdict::fields(f);
+        BRIMHOLD_EACH_FIELD(f, state, requestCount)
+    }
 };
 
-// Shows the reply's `msg`, if it has one.
+// Shows why the reply refuses, or its `msg`, if it has one.
 void showMsg(Game& game, const StateReply& reply);
 
 // Whom a friend request goes to.

@@ -32,7 +32,8 @@ void fetchGuild(Game& game, Scope& scope, Handler<> handler) {
     const auto store = [&game](const GuildRecord& reply) {
         game.data.guild = guildRecordOf(reply);
     };
-    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .store = store}, std::move(handler));
+    game.net.send<GuildRecord>(scope, {.url = "/game/guild", .brings = kAnything, .store = store},
+                               std::move(handler));
 }
 
 void openGuild(Game& game, Scope& scope) {

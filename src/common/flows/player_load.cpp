@@ -37,6 +37,7 @@ void dataInit(Game& game, Scope& scope, Action action, Action wayOn) {
         scope,
         {.url = "/game/main/varn_init_new",
          .data = {{"ver", request.ver}, {"s_data_load", request.s_data_load}},
+         .brings = kAnything,  // The store asks for what it needs.
          .store = store,
          .loadingText = game.texts(text::lib_sql::kLoading)},
         {[&scope, action] { scope.after(0, action); }, {.wayOn = askForAllNextTime}});

@@ -41,7 +41,8 @@ std::vector<RaidBoss> ordered(std::vector<RaidBoss> raids, RaidOrder order,
 }
 
 void requestRaidList(Game& game, Scope& scope, Handler<RaidListReply> handler) {
-    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList"}, std::move(handler));
+    game.net.send<RaidListReply>(scope, {.url = "/game/raid/raidList", .brings = kAnything},
+                                 std::move(handler));
 }
 
 }  // namespace brimhold

@@ -31,6 +31,8 @@ struct RaceStart : BattleStart {
     std::optional<int> mailCount;
     Reward reward;
 
+    bool isWhole() const { return !open || !personal.empty(); }
+
     void fields(Fields& f) {
         BattleStart::fields(f);
         BRIMHOLD_EACH_FIELD(f, open, prev_rank, mailCount, reward)
@@ -49,7 +51,11 @@ void send(Game& game, Scope& scope, const StartRequest& request, const StartOpti
     const auto open = [&game, request, page = options.page](const BattleStart& reply) {
         game.navigation.movePage(page.value_or(request.battle(reply)), fade(request.fadeTime));
     };
-    game.net.send<BattleStart>(scope, {.url = request.url, .data = request.data, .store = store},
+    game.net.send<BattleStart>(scope,
+                               {.url = request.url,
+                                .data = request.data,
+                                .brings = &BattleStart::personal,
+                                .store = store},
                                {open, {.wayOn = options.wayOn}});
 }
 
@@ -171,6 +177,7 @@ void startBattle(Game& game, Scope& scope, const WorldBossStart& start,
     game.net.send<RaceStart>(scope,
                              {.url = "/game/raid/worldBossRaid_new",
                               .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
+                              .brings = &RaceStart::isWhole,
                               .store = store},
                              {open, {.wayOn = options.wayOn}});
 }

@@ -13,11 +13,13 @@ namespace brimhold {
 namespace words = text::ctf_battle;
 
 void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler) {
-    game.net.send<WarEntry>(scope, {.url = "/game/conquer"}, std::move(handler));
+    game.net.send<WarEntry>(scope, {.url = "/game/conquer", .brings = kAnything},
+                            std::move(handler));
 }
 
 void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler) {
-    game.net.send<WarEntry>(scope, {.url = "/game/conquer/join"}, std::move(handler));
+    game.net.send<WarEntry>(scope, {.url = "/game/conquer/join", .brings = kAnything},
+                            std::move(handler));
 }
 
 void visitWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn) {

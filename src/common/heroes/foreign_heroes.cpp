@@ -16,8 +16,9 @@ void arenaInvenInit(Game& game, Scope& scope, const OtherPlayer& player,
         }
         action(heroes);
     };
-    game.net.send<ForeignHeroes>(scope, {.url = "/game/arena/getUnitInfo_new", .data = form},
-                                 {show, std::move(handler.setbacks)});
+    game.net.send<ForeignHeroes>(
+        scope, {.url = "/game/arena/getUnitInfo_new", .data = form, .brings = kAnything},
+        {show, std::move(handler.setbacks)});
 }
 
 }  // namespace brimhold

@@ -141,10 +141,12 @@ void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handle
         game.data.items.deleteItemIdx(reply.deleted);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<SaleReply>(
-        scope,
-        {.url = "/game/item/item_sell_new", .data = {{"item", toJson(counts)}}, .store = store},
-        std::move(handler));
+    game.net.send<SaleReply>(scope,
+                             {.url = "/game/item/item_sell_new",
+                              .data = {{"item", toJson(counts)}},
+                              .brings = &SaleReply::personal,
+                              .store = store},
+                             std::move(handler));
 }
 
 void etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {

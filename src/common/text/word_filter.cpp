@@ -21,7 +21,7 @@ WordFilter::WordFilter(std::string_view list, std::string_view ignoredBytes) {
         }
         std::erase_if(word, [&](char byte) { return ignoredBytes.find(byte) != word.npos; });
         if (!word.empty()) {
-            words_.push_back(std::move(word));
+            words_.push_back(toLower(word));
         }
     }
 }

@@ -8,8 +8,7 @@
 
 namespace brimhold {
 
-// Words are compared as plain text with the lower-cased input, so a listed word with a capital
-// letter never matches.
+// Words are compared as plain text. Capitals from A to Z equal small letters.
 class WordFilter {
 public:
     // Bytes to take out of every listed word; a line's carriage return always goes.

@@ -13,29 +13,30 @@ void purchase(Game& game, Scope& scope, std::string url, Form form,
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<CastlePurchase>(scope,
-                                  {.url = std::move(url), .data = std::move(form), .store = store},
+                                  {.url = std::move(url),
+                                   .data = std::move(form),
+                                   .brings = &CastlePurchase::personal,
+                                   .store = store},
                                   std::move(handler));
 }
 
 }  // namespace
 
-void CastleInfo::fields(Fields& f) {
-    f("main_yn", main_yn);
-    f.required("castle", castle);
-}
-
 void castleInfo(Game& game, Scope& scope, Id ucc_idx, Handler<CastleInfo> handler) {
     game.net.send<CastleInfo>(scope,
-                              {.url = "/game/conquer/castle_info", .data = {{"ucc_idx", ucc_idx}}},
+                              {.url = "/game/conquer/castle_info",
+                               .data = {{"ucc_idx", ucc_idx}},
+                               .brings = &CastleInfo::castle},
                               std::move(handler));
 }
 
 void changeName(Game& game, Scope& scope, Id ucc_idx, const std::string& name,
                 Handler<CastleRenamed> handler) {
-    game.net.send<CastleRenamed>(
-        scope,
-        {.url = "/game/conquer/change_name", .data = {{"ucc_name", name}, {"ucc_idx", ucc_idx}}},
-        std::move(handler));
+    game.net.send<CastleRenamed>(scope,
+                                 {.url = "/game/conquer/change_name",
+                                  .data = {{"ucc_name", name}, {"ucc_idx", ucc_idx}},
+                                  .brings = kAnything},
+                                 std::move(handler));
 }
 
 void wallUpgrade(Game& game, Scope& scope, Id ucc_idx, Handler<CastlePurchase> handler) {

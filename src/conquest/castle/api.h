@@ -33,9 +33,9 @@ struct CastleDetails {
 
 struct CastleInfo {
     int main_yn = 0;
-    CastleDetails castle;
+    std::optional<CastleDetails> castle;
 
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(main_yn, castle)
 };
 
 struct CastlePurchase {

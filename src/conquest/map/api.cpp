@@ -7,9 +7,12 @@
 namespace brimhold::conquest {
 
 void api::getSellData(Game& game, Scope& scope, std::int64_t sector, Handler<SectorReply> handler) {
-    game.net.send<SectorReply>(
-        scope, {.url = "/game/conquer/getSellData", .data = {{"sector", sector}}, .light = true},
-        std::move(handler));
+    game.net.send<SectorReply>(scope,
+                               {.url = "/game/conquer/getSellData",
+                                .data = {{"sector", sector}},
+                                .brings = kAnything,
+                                .light = true},
+                               std::move(handler));
 }
 
 void api::getStone(Game& game, Scope& scope, Handler<StoneReply> handler) {
@@ -18,8 +21,9 @@ void api::getStone(Game& game, Scope& scope, Handler<StoneReply> handler) {
             game.reminders.localPush(Reminder::StonesReady, reply.conquer.dt_s);
         }
     };
-    game.net.send<StoneReply>(scope, {.url = "/game/conquer/get_stone", .store = remind},
-                              std::move(handler));
+    game.net.send<StoneReply>(
+        scope, {.url = "/game/conquer/get_stone", .brings = kAnything, .store = remind},
+        std::move(handler));
 }
 
 void api::restart(Game& game, Scope& scope, Handler<> handler) {

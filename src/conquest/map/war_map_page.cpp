@@ -123,8 +123,9 @@ void WarMapPage::followGuild() {
 }
 
 void WarMapPage::build(const WarEntry& entry) {
-    war_.emplace(entry, game_.session.p_idx.value_or(0), game_.data.specs.getConquerWall(),
-                 game_.serverClock.t());
+    const std::int64_t now = game_.serverClock.t();
+    war_.emplace(entry, game_.session.p_idx.value_or(0), game_.data.specs.getConquerWall(), now,
+                 game_.data.progress.nextMidnight(now));
 
     land_ = canvas()->add<Land>(game_, *war_);
     canvas().rect({game_.screen.scx, game_.screen.sy + kTopShadeHeight / 2},
@@ -221,6 +222,7 @@ void WarMapPage::begin() {
 void WarMapPage::step() {
     const std::int64_t now = game_.serverClock.t();
     war_->finishUpgrades(now);
+    war_->renewAllowance(now);
     redraw();
     if (war_->seasonEnd <= now) {
         loop_.cancel();

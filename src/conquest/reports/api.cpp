@@ -49,7 +49,8 @@ void RankingReply::fields(Fields& f) {
 }
 
 void api::rank(Game& game, Scope& scope, Handler<RankingReply> handler) {
-    game.net.send<RankingReply>(scope, {.url = "/game/conquer/rank"}, std::move(handler));
+    game.net.send<RankingReply>(scope, {.url = "/game/conquer/rank", .brings = kAnything},
+                                std::move(handler));
 }
 
 void api::territoriesOf(Game& game, Scope& scope, const std::string& currentDate,
@@ -67,7 +68,7 @@ void api::territoriesOf(Game& game, Scope& scope, const std::string& currentDate
         cacheTerritories(game, currentDate, reply);
     };
     game.net.send<Json>(
-        scope, {.url = "/game/conquer/getTop10GuildPostion", .store = store},
+        scope, {.url = "/game/conquer/getTop10GuildPostion", .brings = kAnything, .store = store},
         {[&game, then] { then(cachedTerritories(game)); }, {.wayOn = std::move(wayOn)}});
 }
 
@@ -77,13 +78,15 @@ void api::history(Game& game, Scope& scope, const HistoryQuery& query,
     if (query.type != HistoryType::All) {
         data.add("uch_type", query.type);
     }
-    game.net.send<HistoryReply>(scope, {.url = kHistoryUrl, .data = data}, std::move(handler));
+    game.net.send<HistoryReply>(scope, {.url = kHistoryUrl, .data = data, .brings = kAnything},
+                                std::move(handler));
 }
 
 void api::deleteHistory(Game& game, Scope& scope, const HistoryQuery& query,
                         const std::vector<Id>& uch_idx, Handler<HistoryReply> handler) {
     const Form data{{"page", query.page}, {"uch_type", query.type}, {"uch_idx", toJson(uch_idx)}};
-    game.net.send<HistoryReply>(scope, {.url = kHistoryUrl, .data = data}, std::move(handler));
+    game.net.send<HistoryReply>(scope, {.url = kHistoryUrl, .data = data, .brings = kAnything},
+                                std::move(handler));
 }
 
 }  // namespace brimhold::conquest

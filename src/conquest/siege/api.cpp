@@ -16,9 +16,11 @@ Form siegeForm(const route::SiegeParty& party, Id t_ucc_idx) {
 
 void api::battleStart(Game& game, Scope& scope, const route::SiegeParty& party, Id t_ucc_idx,
                       Handler<SiegeStartReply> handler) {
-    game.net.send<SiegeStartReply>(
-        scope, {.url = "/game/conquer/battle_start", .data = siegeForm(party, t_ucc_idx)},
-        std::move(handler));
+    game.net.send<SiegeStartReply>(scope,
+                                   {.url = "/game/conquer/battle_start",
+                                    .data = siegeForm(party, t_ucc_idx),
+                                    .brings = kAnything},
+                                   std::move(handler));
 }
 
 void api::battleEnd(Game& game, Scope& scope, const route::SiegeParty& party, Id t_ucc_idx,
@@ -29,9 +31,10 @@ void api::battleEnd(Game& game, Scope& scope, const route::SiegeParty& party, Id
     };
     Form data = siegeForm(party, t_ucc_idx);
     data.add("win", int{win});
-    game.net.send<SiegeEndReply>(scope,
-                                 {.url = "/game/conquer/battle_end", .data = data, .store = store},
-                                 std::move(handler));
+    game.net.send<SiegeEndReply>(
+        scope,
+        {.url = "/game/conquer/battle_end", .data = data, .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 void notifyDefender(Game& game, Id defender, SiegeResult result) {

@@ -68,6 +68,8 @@ TransportPopup::TransportPopup(Game& game, std::vector<Recipient> members, WarSt
     addNotes();
     addButtons();
     showNumbers();
+    // The day may end while the popup is open.
+    scope().eachFrame([this] { showNumbers(); });
 }
 
 void TransportPopup::addAmountRow() {
@@ -147,7 +149,6 @@ void TransportPopup::openMembers() {
 
 void TransportPopup::changeAmount(int step) {
     amount_ = std::max(std::min(amount_ + step, allowance()), 0);
-    showNumbers();
 }
 
 void TransportPopup::confirm() {
@@ -177,7 +178,6 @@ void TransportPopup::send() {
         war_.transportedToday = dailyCap_ - left.r_s_cnt;
         war_.conquer.s_cnt = left.s_cnt;
         amount_ = 0;
-        showNumbers();
     };
     api::sendStone(game_, scope(), members_[chosen_.value()].user_index, amount_, sent);
 }

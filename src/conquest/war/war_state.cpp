@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/seconds.h"
+
 namespace brimhold::conquest {
 namespace {
 
@@ -49,12 +51,13 @@ std::int64_t wallPoint(std::span<const ConquerWallSpec> walls, int wall_lv) {
 }  // namespace
 
 WarState::WarState(const WarEntry& entry, Id p_idx, std::span<const ConquerWallSpec> walls,
-                   std::int64_t now)
+                   std::int64_t now, EndTime midnight)
     : allegiance{.p_idx = p_idx, .ucg_idx = entry.conquer.ucg_idx},
       transportedToday(entry.conquer.r_s_cnt),
       seasonEnd(endAfter(entry.remain_time, now)),
       restartWaitEnd(endAfter(entry.reset_time, now)),
-      walls_(walls) {
+      walls_(walls),
+      dayEnd_(midnight) {
     replaceConquer(entry.conquer, now);
     for (const CastleRow& row : entry.castle) {
         if (row.user_index == p_idx) {
@@ -116,6 +119,13 @@ void WarState::finishUpgrades(std::int64_t now) {
         if (finishUpgrade(castle.wall_lv, castle.wallUpgradeEnd, now)) {
             refreshCastlePoints();
         }
+    }
+}
+
+void WarState::renewAllowance(std::int64_t now) {
+    if (now >= dayEnd_) {
+        transportedToday = 0;
+        dayEnd_ += kDay;
     }
 }
 

@@ -13,9 +13,9 @@ namespace brimhold::conquest {
 
 class WarState {
 public:
-    // `walls` must outlive the state. `now` is the server's clock.
+    // `walls` must outlive the state. `now` is the server's clock, and `midnight` its next one.
     WarState(const WarEntry& entry, Id p_idx, std::span<const ConquerWallSpec> walls,
-             std::int64_t now);
+             std::int64_t now, EndTime midnight);
 
     // Null when it is not the player's. Keep the id, not the pointer: castles can be lost.
     Castle* castle(Id ucc_idx);
@@ -30,6 +30,9 @@ public:
 
     // Raises every wall and quarry whose upgrade has run out. The map calls it in every frame.
     void finishUpgrades(std::int64_t now);
+
+    // Counts the stones sent anew once the day is over. The map calls it in every frame.
+    void renewAllowance(std::int64_t now);
 
     // Takes the holdings that a reply brought.
     void replaceConquer(const ConquerRecord& record, std::int64_t now);
@@ -49,6 +52,7 @@ public:
 
 private:
     std::span<const ConquerWallSpec> walls_;
+    EndTime dayEnd_ = 0;
 };
 
 }  // namespace brimhold::conquest

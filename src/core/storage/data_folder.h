@@ -18,11 +18,11 @@ public:
     static std::filesystem::path defaultRoot();
 
     const std::filesystem::path& root() const { return root_; }
-    // Signed files and the database. The client may wipe it.
+    // Signed files, the database and the texts.
     std::filesystem::path documents() const { return root_ / "documents"; }
-    // Downloads. The client may wipe it.
+    // Downloads. It is wiped when the language changes.
     std::filesystem::path temporary() const { return root_ / "temporary"; }
-    // These two lie outside, so that the player keeps the account through a wipe.
+    // These two lie outside, so that whoever deletes the folders keeps the account.
     std::filesystem::path deviceIdFile() const { return root_ / "device-id"; }
     // There once the local bridge has linked the guest to an account.
     std::filesystem::path accountLinkFile() const { return root_ / "account-link"; }

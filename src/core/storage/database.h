@@ -4,6 +4,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <initializer_list>
 #include <memory>
 #include <span>
@@ -96,6 +97,9 @@ public:
     Statement prepare(const std::string& sql);
 
     std::int64_t lastInsertedId() const;
+
+    // For an owner whose tables keep their failures to themselves: they tell it of a full disk.
+    std::function<void()> onUnwritable;
 
 private:
     friend class Transaction;

@@ -1,6 +1,7 @@
 #include "core/storage/files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -119,7 +120,11 @@ Path xdgFolder(const char* variable, const Path& belowHome) {
         return value;
     }
     const char* home = std::getenv("HOME");
-    return (home != nullptr ? home : ".") / belowHome;
+    if (home == nullptr || *home == '\0') {
+        const passwd* user = ::getpwuid(::getuid());
+        home = user != nullptr ? user->pw_dir : ".";
+    }
+    return home / belowHome;
 }
 
 PendingFile::PendingFile(Path file, Kind kind) : file_(std::move(file)), kind_(kind) {

@@ -8,6 +8,12 @@ namespace brimhold {
 SignedFiles::SignedFiles(std::filesystem::path folder, SigningKeys keys)
     : folder_(std::move(folder)), keys_(std::move(keys)) {}
 
+void SignedFiles::reportUnwritable() const {
+    if (onUnwritable) {
+        onUnwritable();
+    }
+}
+
 std::string SignedFiles::nameDigest(std::string_view name) const {
     return sha1Hex(keys_.namePrefix + std::string(name) + keys_.nameSuffix);
 }
@@ -25,7 +31,12 @@ bool SignedFiles::writeFile(std::string_view name, std::string_view data) const 
         return true;
     }
     // The name is part of the salt, so a file copied over another one fails the check.
-    return files::write(pathOf(name), withDigest(nameDigest(name) + keys_.contentSalt, data));
+    const bool written =
+        files::write(pathOf(name), withDigest(nameDigest(name) + keys_.contentSalt, data));
+    if (!written) {
+        reportUnwritable();
+    }
+    return written;
 }
 
 std::optional<std::string> SignedFiles::readFile(std::string_view name) const {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,6 +21,10 @@ struct SigningKeys {
 class SignedFiles {
 public:
     SignedFiles(std::filesystem::path folder, SigningKeys keys);
+
+    // Told of every file that could not be written, which means that the disk is full.
+    std::function<void()> onUnwritable;
+    void reportUnwritable() const;
 
     // False, and the stored file stays, when it cannot be written or `data` is "null": that is
     // what a missing value looks like as JSON.

@@ -1,5 +1,6 @@
 #include "data/player/progress.h"
 
+#include "core/seconds.h"
 #include "core/storage/signed_files.h"
 #include "data/wire.h"
 
@@ -10,6 +11,11 @@ constexpr std::string_view kDungeonFile = "varn_my_dungeon";
 constexpr std::string_view kOpenChapterFile = "varn_open_chapter";
 constexpr std::string_view kSuddenDeathFile = "suddendeath_phasedata";
 constexpr std::string_view kAttendanceFile = "daily_info";
+
+// That on which summer time ends.
+constexpr ServerSeconds kLongestDay = kDay + kHour;
+// The client's idea of the server's time may be a second off, and must not be early.
+constexpr ServerSeconds kMidnightMargin = 3;
 
 template <typename Value>
 Value readStored(const SignedFiles& files, std::string_view file) {
@@ -103,6 +109,15 @@ void Progress::load(const Schedules& loginData) {
     setMyDungeon(loginData.myDungeon);
     setOpenChapters(loginData.openChapter);
     keep(files_, kSuddenDeathFile, loginData.suddendeath_phasedata);
+}
+
+void Progress::beginDay(ServerSeconds now, ServerSeconds midnight) {
+    const bool endsToday = midnight > now && midnight <= now + kLongestDay;
+    midnight_ = (endsToday ? midnight : now + kDay) + kMidnightMargin;
+}
+
+ServerSeconds Progress::nextMidnight(ServerSeconds now) const {
+    return dayIsOver(now) ? midnight_ + ((now - midnight_) / kDay + 1) * kDay : midnight_;
 }
 
 }  // namespace brimhold

@@ -1,11 +1,13 @@
 // How far the player has come in the story, and the schedules that the login brought.
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "core/fields.h"
+#include "data/codes.h"
 
 namespace brimhold {
 
@@ -96,12 +98,20 @@ public:
 
     void load(const Schedules& loginData);
 
+    // What the server counts by the day, it counts anew from `midnight`.
+    void beginDay(ServerSeconds now, ServerSeconds midnight);
+    // Whether that has passed, so that what the client holds is yesterday's.
+    bool dayIsOver(ServerSeconds now) const { return now >= midnight_; }
+    // The server's first midnight after `now`.
+    ServerSeconds nextMidnight(ServerSeconds now) const;
+
 private:
     Json storedDailyEvent() const;
 
     SignedFiles& files_;
     bool attendance30_use_ = false;
     std::vector<WorldBossWindow> world_time_;
+    ServerSeconds midnight_ = std::numeric_limits<ServerSeconds>::max();
 };
 
 }  // namespace brimhold

@@ -19,7 +19,7 @@ StoreTable serverTable(Database& database, std::string_view stem, int server,
 
 }  // namespace
 
-LocalStore::LocalStore(const std::filesystem::path& documents)
+LocalStore::LocalStore(const std::filesystem::path& documents, std::function<void()> onUnwritable)
     : file_(Database::openOrReplace(documents / kFileName)),
       memory_(Database::inMemory()),
       startRecord(file_, {.name = "varn_battle_ing", .columns = "content"}),
@@ -38,7 +38,9 @@ LocalStore::LocalStore(const std::filesystem::path& documents)
       parties_{serverTable(file_, "varn_battle_position", 1, kPartyColumns),
                serverTable(file_, "varn_battle_position", 2, kPartyColumns)},
       raidParties_{serverTable(file_, "varn_worldboss_position", 1, kRaidPartyColumns),
-                   serverTable(file_, "varn_worldboss_position", 2, kRaidPartyColumns)} {}
+                   serverTable(file_, "varn_worldboss_position", 2, kRaidPartyColumns)} {
+    file_.onUnwritable = std::move(onUnwritable);
+}
 
 void LocalStore::selectServer(int number) {
     if (number < 1 || number > kServers) {

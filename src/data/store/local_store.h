@@ -3,6 +3,7 @@
 
 #include <array>
 #include <filesystem>
+#include <functional>
 
 #include "data/player/heroes.h"
 #include "data/player/item.h"
@@ -18,8 +19,9 @@ class LocalStore {
     Database memory_;
 
 public:
-    // Opens "mydata.db" in that folder, replacing it when it is damaged.
-    explicit LocalStore(const std::filesystem::path& documents);
+    // Opens "mydata.db" in that folder, replacing it when it is damaged. `onUnwritable` is told of
+    // every change that the disk does not take.
+    LocalStore(const std::filesystem::path& documents, std::function<void()> onUnwritable);
 
     // The game server in use: 1 or 2.
     int server() const { return server_; }

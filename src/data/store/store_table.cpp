@@ -105,13 +105,6 @@ void StoreTable::ensureDefaultRow() {
     }
 }
 
-void StoreTable::recreate() {
-    statements_.clear();
-    attempt([this] { database_.execute("DROP TABLE IF EXISTS " + shape_.name); });
-    create();
-    ++revision_;
-}
-
 bool StoreTable::atomically(const std::function<bool()>& work) {
     bool done = false;
     attempt([&] {
@@ -126,6 +119,15 @@ bool StoreTable::atomically(const std::function<bool()>& work) {
 }
 
 void StoreTable::create() {
+    attempt([this] {
+        const Json stored = database_.queryValue(
+            "SELECT group_concat(name, ' ') FROM pragma_table_info(?)", {shape_.name});
+        if (!stored.isNull() &&
+            stored != Json(fmt::format("{} {}", shape_.key, join(columns_, " ")))) {
+            log::info("{} gets new columns", shape_.name);
+            database_.execute("DROP TABLE " + shape_.name);
+        }
+    });
     std::string script = fmt::format("CREATE TABLE IF NOT EXISTS {} ({} INTEGER PRIMARY KEY",
                                      shape_.name, shape_.key);
     for (const std::string& column : columns_) {
@@ -145,6 +147,9 @@ bool StoreTable::attempt(const std::function<void()>& work) {
         return true;
     } catch (const SqlError& error) {
         log::error("{}: {}", shape_.name, error.what());
+        if (error.cause == SqlError::Cause::Unwritable && database_.onUnwritable) {
+            database_.onUnwritable();
+        }
         return false;
     }
 }

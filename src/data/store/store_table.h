@@ -24,7 +24,7 @@ struct TableShape {
 // Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
 class StoreTable {
 public:
-    // Creates the table when it is missing.
+    // Creates the table when it is missing, and anew when an earlier build gave it other columns.
     StoreTable(Database& database, TableShape shape);
 
     // The rows in the order in which they were inserted.
@@ -43,8 +43,6 @@ public:
 
     // Gives an empty table one row of zeros.
     void ensureDefaultRow();
-    // Drops the table, whatever its shape was, and creates it anew.
-    void recreate();
     // Runs `work` in one transaction, which is undone when it returns false.
     bool atomically(const std::function<bool()>& work);
 

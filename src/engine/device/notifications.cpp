@@ -33,7 +33,7 @@ void showOnDesktop(const Notification& notification) {
 }  // namespace
 
 NotificationId DeviceNotifications::schedule(double delaySeconds, Notification notification) {
-    pending_.push_back({++lastId_, clock_.wallTime() + delaySeconds, std::move(notification)});
+    pending_.push_back({++lastId_, clock_.uptime() + delaySeconds, std::move(notification)});
     return lastId_;
 }
 
@@ -42,7 +42,7 @@ void DeviceNotifications::cancel(NotificationId id) {
 }
 
 void DeviceNotifications::poll() {
-    const double now = clock_.wallTime();
+    const double now = clock_.uptime();
     const auto isDue = [now](const Scheduled& entry) { return entry.due <= now; };
     for (const Scheduled& entry : pending_) {
         if (!isDue(entry)) {

@@ -23,8 +23,7 @@ class DeviceNotifications {
 public:
     struct Scheduled {
         NotificationId id = 0;
-        // The device's date, in seconds since 1970.
-        double due = 0;
+        double due = 0;  // On the clock's uptime.
         Notification notification;
     };
 

@@ -67,7 +67,8 @@ public:
     void report() {
         if (active() && request_.onProgress && received_ != reported_ && status() == kStatusOk) {
             reported_ = received_;
-            request_.onProgress({.received = received_, .total = announcedSize()});
+            request_.onProgress({.received = size(CURLINFO_SIZE_DOWNLOAD_T),
+                                 .total = size(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T)});
         }
         if (active() && result_) {
             end();
@@ -103,6 +104,8 @@ private:
         // Dropping a request must not wait for a name server that does not answer.
         set(CURLOPT_QUICK_EXIT, 1L);
         set(CURLOPT_PRIVATE, this);
+        // Offers every kind of compression that curl can undo, and undoes it.
+        set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, &Transfer::onBytes);
         if (request_.url.starts_with("http://127.0.0.1") ||
@@ -140,7 +143,8 @@ private:
             body_ += bytes;
             return body_.size() <= kMaxBodyBytes;
         }
-        return received_ <= kMaxFileBytes && (status() != kStatusOk || pendingFile().append(bytes));
+        unstored_ = status() == kStatusOk && !pendingFile().append(bytes);
+        return received_ <= kMaxFileBytes && !unstored_;
     }
 
     files::PendingFile& pendingFile() { return pending_ ? *pending_ : pending_.emplace(*file_); }
@@ -151,18 +155,23 @@ private:
         return static_cast<int>(status);
     }
 
-    std::optional<std::int64_t> announcedSize() const {
+    // As it travels, which compression makes less than what is stored. Not above 0 when unknown.
+    std::int64_t size(CURLINFO which) const {
         curl_off_t size = -1;
-        curl_easy_getinfo(easy_, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-        return size > 0 ? std::optional<std::int64_t>(size) : std::nullopt;
+        curl_easy_getinfo(easy_, which, &size);
+        return size;
     }
 
     HttpResponse conclude(CURLcode result) {
         HttpResponse response{.status = status(), .body = std::move(body_)};
-        if (result != CURLE_OK) {
-            response.error = curl_easy_strerror(result);
-        } else if (!isPost() && response.ok() && !pendingFile().commit()) {
+        if (result == CURLE_OK && !isPost() && response.ok()) {
+            unstored_ = !pendingFile().commit();
+        }
+        response.unstored = unstored_;
+        if (unstored_) {
             response.error = "The file cannot be stored";
+        } else if (result != CURLE_OK) {
+            response.error = curl_easy_strerror(result);
         }
         pending_.reset();
         return response;
@@ -175,6 +184,7 @@ private:
     std::optional<std::filesystem::path> file_;
     std::optional<files::PendingFile> pending_;
     std::string body_;
+    bool unstored_ = false;
     std::int64_t received_ = 0;
     std::int64_t reported_ = 0;
     RealClock::time_point polled_ = RealClock::now();

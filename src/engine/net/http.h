@@ -26,6 +26,8 @@ struct HttpResponse {
     int status = 0;
     // Empty for a download.
     std::string body;
+    // A download that failed only because its file could not be written.
+    bool unstored = false;
 
     bool failed() const { return !error.empty(); }
     bool ok() const { return !failed() && status == 200; }

@@ -13,7 +13,7 @@
 namespace brimhold {
 namespace {
 
-constexpr std::uint32_t kLongestSide = 8192;
+constexpr std::uint32_t kLongestSide = 4096;
 constexpr std::uint32_t kPngMark = 0x89504E47;
 constexpr std::streamoff kPngSizeOffset = 16;
 constexpr std::uint32_t kJpegMark = 0xFFD8;

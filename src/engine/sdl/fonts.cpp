@@ -32,17 +32,19 @@ std::string defaultFamilyFor(std::string_view language) {
 }  // namespace
 
 struct Fonts::State {
-    Face& open(const std::string& family, bool bold);
+    // The font of that family, or the nearest to it. Given a letter, one that has it comes first.
+    Face& open(const std::string& family, bool bold, char32_t letter = 0);
 
     std::unique_ptr<FcConfig, decltype(&FcConfigDestroy)> config{nullptr, FcConfigDestroy};
     std::string defaultFamily = defaultFamilyFor("");
     std::map<std::pair<std::string, int>, Face> byFile;
     std::map<std::pair<std::string, bool>, Face*> byName;
+    std::map<std::pair<char32_t, bool>, Face*> byLetter;
     std::map<std::tuple<const Face*, char32_t, int, int>, Glyph> glyphs;
     GlyphAtlas atlas;
 };
 
-Face& Fonts::State::open(const std::string& family, bool bold) {
+Face& Fonts::State::open(const std::string& family, bool bold, char32_t letter) {
     if (!config) {
         config.reset(FcInitLoadConfigAndFonts());
     }
@@ -51,6 +53,14 @@ Face& Fonts::State::open(const std::string& family, bool bold) {
         FcPatternAddString(wanted.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>(name.c_str()));
     }
     FcPatternAddInteger(wanted.get(), FC_WEIGHT, bold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR);
+    if (letter != 0) {
+        const std::unique_ptr<FcCharSet, decltype(&FcCharSetDestroy)> letters(FcCharSetCreate(),
+                                                                              FcCharSetDestroy);
+        FcCharSetAddChar(letters.get(), letter);
+        FcPatternAddCharSet(wanted.get(), FC_CHARSET, letters.get());
+        // Pictures, as of an emoji, come in one size and take no colour.
+        FcPatternAddBool(wanted.get(), FC_COLOR, FcFalse);
+    }
     FcConfigSubstitute(config.get(), wanted.get(), FcMatchPattern);
     FcDefaultSubstitute(wanted.get());
     FcResult result = FcResultNoMatch;
@@ -92,6 +102,14 @@ Fonts::Metrics Fonts::measure(Face& face, char32_t code) {
     Face& fallback = this->face("", face.bold());
     if (const auto advance = fallback.advance(code)) {
         return {&fallback, code, *advance};
+    }
+    // Players type letters of every language.
+    Face*& other = state_->byLetter[{code, face.bold()}];
+    if (other == nullptr) {
+        other = &state_->open(state_->defaultFamily, face.bold(), code);
+    }
+    if (const auto advance = other->advance(code)) {
+        return {other, code, *advance};
     }
     for (const char32_t mark : kReplacements) {
         if (const auto advance = fallback.advance(mark)) {

@@ -1,6 +1,5 @@
 #include "engine/sdl/window.h"
 
-#include <chrono>
 #include <cmath>
 #include <utility>
 
@@ -37,6 +36,9 @@ public:
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         // Otherwise some desktops switch off their effects for as long as the window is open.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        // Without a working driver, GLX ends the program. EGL fails, and the game draws in
+        // software.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
         if (const QuietLibraries quiet; SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
             fail();
         }
@@ -109,11 +111,6 @@ Pixels withStraightAlpha(Pixels pixels) {
         }
     }
     return pixels;
-}
-
-template <class SystemClock>
-double secondsOf() {
-    return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count();
 }
 
 }  // namespace
@@ -221,14 +218,14 @@ void Window::setIcon(const std::filesystem::path& picture) {
 
 void Window::run(Engine& engine, const std::function<bool()>& finished) {
     State& state = *state_;
-    engine.clock.setWallSource(secondsOf<std::chrono::system_clock>);
+    engine.clock.followMachine();
     engine.saveImage = [this](const Node& node, const auto& file) { return saveImage(node, file); };
     WindowInput input(engine.input, engine.screen.area());
     Shield shielded;
     Pacer pacer;
     present(engine);
     log::debug("first frame");
-    double last = secondsOf<std::chrono::steady_clock>();
+    double last = engine.clock.uptime();
     while (!state.closed && !finished()) {
         for (SDL_Event event; SDL_PollEvent(&event) != 0;) {
             shielded([&] {
@@ -239,10 +236,10 @@ void Window::run(Engine& engine, const std::function<bool()>& finished) {
         if (engine.suspended()) {
             engine.device.notifications.poll();
             SDL_WaitEventTimeout(nullptr, kMinimisedWait);
-            last = secondsOf<std::chrono::steady_clock>();
+            last = engine.clock.uptime();
             continue;
         }
-        const double now = secondsOf<std::chrono::steady_clock>();
+        const double now = engine.clock.uptime();
         const int steps = pacer.stepsFor((now - last) * 1000);
         last = now;
         if (steps == 0) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <exception>
 
+#include "core/machine_clock.h"
+
 namespace brimhold {
 namespace {
 
@@ -55,12 +57,12 @@ void Clock::step() {
     }
 }
 
-double Clock::wallTime() const {
-    return wallSource_ ? wallSource_() : wallStart_ + now() / 1000;
+double Clock::uptime() const {
+    return followsMachine_ ? brimhold::uptime() : now() / 1000 + unseen_;
 }
 
-void Clock::setWallTime(double seconds) {
-    wallStart_ = seconds - now() / 1000;
+double Clock::settableDate() const {
+    return followsMachine_ ? brimhold::settableDate() : dateAtStart_ + uptime();
 }
 
 std::size_t Clock::pending() const {

@@ -32,10 +32,18 @@ public:
     std::int64_t frame() const { return frame_; }
     void step();
 
-    // The device's date in seconds since 1970. It follows now() unless it is given a source.
-    double wallTime() const;
-    void setWallTime(double seconds);
-    void setWallSource(std::function<double()> source) { wallSource_ = std::move(source); }
+    // Real time in seconds, from anywhere. It passes while the application is suspended or the
+    // machine sleeps, and nobody can set it.
+    double uptime() const;
+    // What the PC shows as its date, in seconds since 1970. Anyone may set it at any moment, so
+    // nothing is measured by it. For what the player is told, there is the server's clock.
+    double settableDate() const;
+
+    // Until followMachine() is called both follow now(), so that a run can be repeated, and these
+    // two do what a machine does to them.
+    void passWithoutFrames(double seconds) { unseen_ += seconds; }
+    void setDate(double seconds) { dateAtStart_ = seconds - uptime(); }
+    void followMachine() { followsMachine_ = true; }
 
     // Scopes call this; everything else goes through a scope.
     void schedule(std::shared_ptr<Work> work) { work_.push_back(std::move(work)); }
@@ -44,8 +52,9 @@ public:
 
 private:
     std::int64_t frame_ = 0;
-    double wallStart_ = 0;
-    std::function<double()> wallSource_;
+    double unseen_ = 0;  // Seconds.
+    double dateAtStart_ = 0;
+    bool followsMachine_ = false;
     std::vector<std::shared_ptr<Work>> work_;
 };
 

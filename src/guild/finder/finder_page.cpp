@@ -153,7 +153,7 @@ void FinderPage::search() {
 }
 
 bool FinderPage::mayJoin() {
-    const std::optional<RejoinWait> wait = rejoinWait(record_, game_.serverClock.deviceTime());
+    const std::optional<RejoinWait> wait = rejoinWait(record_, game_.serverClock.t());
     if (wait) {
         game_.popups.notice(
             std::vector{game_.texts(words::kLeftLately), waitText(game_.texts, *wait)});

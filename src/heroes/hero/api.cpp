@@ -7,18 +7,6 @@
 
 namespace brimhold::heroes {
 
-void EvolveReply::fields(Fields& f) {
-    // Only an outright "error": false counts as consent.
-    bool error = false;
-    f.required("error", error);
-    BRIMHOLD_EACH_FIELD(f, success, hero, update_item, delete_item)
-}
-
-void SkillUpReply::fields(Fields& f) {
-    f.required("u_skill_lv", u_skill_lv);
-    f("personal", personal);
-}
-
 void api::heroEmploy(Game& game, Scope& scope, const UnitSpec& kind, HireOffer offer,
                      Handler<HireReply> handler) {
     const auto store = [&game](const HireReply& reply) {
@@ -29,22 +17,27 @@ void api::heroEmploy(Game& game, Scope& scope, const UnitSpec& kind, HireOffer o
     game.net.send<HireReply>(scope,
                              {.url = "/game/hero/heroEmploy",
                               .data = {{"idx", kind.s_idx}, {"s_open", kind.s_open}, {"lv", offer}},
+                              .brings = &HireReply::hero,
                               .store = store},
                              std::move(handler));
 }
 
 void api::unitUp(Game& game, Scope& scope, Id unit_idx, Handler<EvolveReply> handler) {
     const auto store = [&game](const EvolveReply& reply) {
-        if (reply.success) {
+        if (reply.succeeded()) {
             game.data.heroes.setUnit(reply.hero);
         }
         game.data.items.setItem(reply.update_item);
         game.data.items.deleteItemIdx(reply.delete_item);
     };
     // Here alone `u_idx` names the very hero, and not its kind.
-    game.net.send<EvolveReply>(
-        scope, {.url = "/game/heroUpgrade/unitUp", .data = {{"u_idx", unit_idx}}, .store = store},
-        std::move(handler));
+    game.net.send<EvolveReply>(scope,
+                               {.url = "/game/heroUpgrade/unitUp",
+                                .data = {{"u_idx", unit_idx}},
+                                .brings = &EvolveReply::isWhole,
+                                .needsConsent = true,
+                                .store = store},
+                               std::move(handler));
 }
 
 void api::setSkillUp(Game& game, Scope& scope, const Hero& hero, int slot,
@@ -60,6 +53,7 @@ void api::setSkillUp(Game& game, Scope& scope, const Hero& hero, int slot,
         scope,
         {.url = "/game/hero/setSkillUp",
          .data = {{"skill", hero.skills[slot].skill}, {"unit_idx", hero.unit_idx}},
+         .brings = &SkillUpReply::u_skill_lv,
          .store = store},
         std::move(handler));
 }

@@ -21,17 +21,20 @@ struct HireReply {
 };
 
 struct EvolveReply {
-    bool success = false;
+    std::optional<bool> success;
     std::vector<Hero> hero;
     std::vector<Item> update_item;
     std::vector<Id> delete_item;
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(success, hero, update_item, delete_item)
+
+    bool succeeded() const { return success == true; }
+    bool isWhole() const { return success && (!*success || !hero.empty()); }
 };
 
 struct SkillUpReply {
     int u_skill_lv = 0;
     PersonalChanges personal;
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(u_skill_lv, personal)
 };
 
 namespace api {

@@ -12,12 +12,6 @@ namespace {
 
 constexpr int kFirstRareClass = 5;
 
-// Only an outright "error": false counts as consent.
-void requireConsent(Fields& f) {
-    bool error = false;
-    f.required("error", error);
-}
-
 std::string_view paymentName(const std::optional<Price>& money) {
     if (!money) {
         return "ticket";
@@ -36,27 +30,15 @@ void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
 
 }  // namespace
 
-void ExtensionReply::fields(Fields& f) {
-    requireConsent(f);
-    f("personal", personal);
-}
-
-void EnhanceReply::fields(Fields& f) {
-    requireConsent(f);
-    f.required("pet", pet);
-    f("personal", personal);
-}
-
 void NewPetsReply::NewPet::fields(Fields& f) {
     Pet::fields(f);
     f("pet_book", pet_book);
 }
 
 void NewPetsReply::fields(Fields& f) {
-    f.required("reward_pet", reward_pet);
     // Without a player record, the changed balances stand in the reply itself.
     personal = f.whole();
-    BRIMHOLD_EACH_FIELD(f, personal, inven)
+    BRIMHOLD_EACH_FIELD(f, reward_pet, personal, inven)
     f("delete", usedUp);
 }
 
@@ -71,30 +53,39 @@ void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
         game.data.pets.deletePet(up_indices);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<PersonalReply>(
-        scope, {.url = "/game/pet/sell", .data = {{"up_index", toJson(keys)}}, .store = store},
-        std::move(handler));
+    game.net.send<PersonalReply>(scope,
+                                 {.url = "/game/pet/sell",
+                                  .data = {{"up_index", toJson(keys)}},
+                                  .brings = &PersonalReply::personal,
+                                  // A sale of several may be answered by the player record alone.
+                                  .needsConsent = up_indices.size() == 1,
+                                  .store = store},
+                                 std::move(handler));
     game.analytics.logEvent("PET SELL");
 }
 
-void api::extendNest(Game& game, Scope& scope, Handler<ExtensionReply> handler) {
-    const auto store = [&game](const ExtensionReply& reply) {
+void api::extendNest(Game& game, Scope& scope, Handler<> handler) {
+    const auto store = [&game](const PersonalReply& reply) {
         game.data.player.personalSet(reply.personal);
         game.analytics.logEvent("PET SLOT EXTEND");
     };
-    game.net.send<ExtensionReply>(scope, {.url = "/game/pet/extend_slot", .store = store},
-                                  std::move(handler));
+    game.net.send<PersonalReply>(scope,
+                                 {.url = "/game/pet/extend_slot",
+                                  .brings = &PersonalReply::personal,
+                                  .needsConsent = true,
+                                  .store = store},
+                                 std::move(handler));
 }
 
 void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
                      Handler<EnhanceReply> handler) {
     const auto store = [&game, base, material](const EnhanceReply& reply) {
         if (auto pet = game.data.pets.find(base)) {
-            const bool success = reply.pet.upgrade > pet->upgrade;
+            const bool success = reply.pet->upgrade > pet->upgrade;
             game.analytics.logEvent("PET ENHANCE",
                                     Json::object({{"result", success ? "success" : "fail"}}));
-            pet->upgrade = std::max(pet->upgrade, reply.pet.upgrade);
-            pet->e_point = reply.pet.e_point;
+            pet->upgrade = std::max(pet->upgrade, reply.pet->upgrade);
+            pet->e_point = reply.pet->e_point;
             game.data.pets.setPet(*pet);
         }
         game.data.pets.deletePet(std::array{material});
@@ -103,6 +94,8 @@ void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
     game.net.send<EnhanceReply>(scope,
                                 {.url = "/game/pet/enhance",
                                  .data = {{"base_index", base}, {"resource_index", material}},
+                                 .brings = &EnhanceReply::pet,
+                                 .needsConsent = true,
                                  .store = store},
                                 std::move(handler));
 }
@@ -117,6 +110,7 @@ void api::fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPet
     game.net.send<NewPetsReply>(scope,
                                 {.url = "/game/pet/fusion",
                                  .data = {{"base_index", first}, {"resource_index", second}},
+                                 .brings = &NewPetsReply::reward_pet,
                                  .store = store},
                                 std::move(handler));
 }
@@ -132,7 +126,11 @@ void api::claimBookReward(Game& game, Scope& scope, int pet_index,
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<BookRewardReply>(
-        scope, {.url = "/game/pet/book_reward", .data = {{"pet_index", pet_index}}, .store = store},
+        scope,
+        {.url = "/game/pet/book_reward",
+         .data = {{"pet_index", pet_index}},
+         .brings = {&BookRewardReply::pet_book, &BookRewardReply::personal},
+         .store = store},
         std::move(handler));
 }
 
@@ -152,6 +150,7 @@ void api::summonPets(Game& game, Scope& scope, const PetGachaSpec& offer, Draw d
         scope,
         {.url = draw.eggs == 1 ? "/game/pet/gacha" : "/game/pet/gachaTen",
          .data = {{"g_index", offer.g_index}, {"use_ticket", draw.byTicket ? 1 : 0}},
+         .brings = &NewPetsReply::reward_pet,
          .store = store},
         std::move(handler));
 }

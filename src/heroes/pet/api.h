@@ -16,11 +16,6 @@ struct Game;
 
 namespace brimhold::heroes {
 
-struct ExtensionReply {
-    PersonalChanges personal;
-    void fields(Fields& f);
-};
-
 struct EnhanceReply {
     struct Outcome {
         int upgrade = 0;
@@ -28,9 +23,9 @@ struct EnhanceReply {
         BRIMHOLD_FIELDS(upgrade, e_point)
     };
 
-    Outcome pet;
+    std::optional<Outcome> pet;
     PersonalChanges personal;
-    void fields(Fields& f);
+    BRIMHOLD_FIELDS(pet, personal)
 };
 
 // Of a fusion or a summon.
@@ -67,7 +62,7 @@ namespace api {
 
 void sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
               Handler<PersonalReply> handler);
-void extendNest(Game& game, Scope& scope, Handler<ExtensionReply> handler);
+void extendNest(Game& game, Scope& scope, Handler<> handler);
 // The material is used up whether or not the attempt succeeds.
 void enhancePet(Game& game, Scope& scope, Id base, Id material, Handler<EnhanceReply> handler);
 void fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPetsReply> handler);

@@ -128,7 +128,7 @@ private:
             return;
         }
         const auto granted = [this](const api::LegendBoxReply& reply) {
-            open([this, prize = reply.reward] { reveal(prize); });
+            open([this, prize = *reply.reward] { reveal(prize); });
         };
         const auto refused = [this](const std::string& msg) {
             open([this, msg] {

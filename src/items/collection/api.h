@@ -14,15 +14,10 @@ struct Game;
 namespace brimhold::items {
 
 struct ClaimReply {
-    std::optional<bool> error;
-    std::string msg;
     std::optional<CollectionStatus> alldata;  // The new status.
     std::string c_reward;
     PersonalChanges personal;
-
-    // A reply that does not say so has not paid.
-    bool granted() const { return error == false; }
-    BRIMHOLD_FIELDS(error, msg, alldata, c_reward, personal)
+    BRIMHOLD_FIELDS(alldata, c_reward, personal)
 };
 
 namespace api {

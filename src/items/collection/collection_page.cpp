@@ -168,13 +168,9 @@ void CollectionPage::claim(const Canvas& place, const CollectionGroup& group) {
             showState(place, group, GroupState::Claimable);
         }
     };
-    const auto answered = [this, restore](const ClaimReply& reply) {
-        if (reply.granted()) {
-            status_ = reply.alldata.value_or(status_);
-            presentReward(reply.c_reward);
-        } else {
-            game_.popups.notice(scope(), reply.msg, restore);
-        }
+    const auto answered = [this](const ClaimReply& reply) {
+        status_ = reply.alldata.value_or(status_);
+        presentReward(reply.c_reward);
     };
     api::claimCollectionReward(game_, scope(), group, {answered, {.wayOn = restore}});
 }

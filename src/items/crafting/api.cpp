@@ -25,7 +25,10 @@ void api::makeItem(Game& game, Scope& scope, Id designIdx, std::optional<Id> pie
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<CraftReply>(scope,
-                              {.url = "/game/item/makeItem_new", .data = data, .store = store},
+                              {.url = "/game/item/makeItem_new",
+                               .data = data,
+                               .brings = &CraftReply::makeItem,
+                               .store = store},
                               std::move(handler));
 }
 

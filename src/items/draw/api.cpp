@@ -29,20 +29,22 @@ void TenDraws::fields(Fields& f) {
 }
 
 void api::getGachaShopList(Game& game, Scope& scope, Handler<DrawOffers> handler) {
-    game.net.send<DrawOffers>(scope, {.url = "/game/item/getGachaShopList"}, std::move(handler));
+    game.net.send<DrawOffers>(scope, {.url = "/game/item/getGachaShopList", .brings = kAnything},
+                              std::move(handler));
 }
 
 void api::drawOne(Game& game, Scope& scope, int g_idx, Handler<SingleDraw> handler) {
     const auto store = [&game](const SingleDraw& reply) {
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
-        game.analytics.logEvent(
-            "ITEM GACHA",
-            Json::object({{"item", reply.item.empty() ? 0 : reply.item.front().idx}}));
+        game.analytics.logEvent("ITEM GACHA", Json::object({{"item", reply.item.front().idx}}));
     };
-    game.net.send<SingleDraw>(
-        scope, {.url = "/game/item/gachaShop_ch", .data = {{"idx", g_idx}}, .store = store},
-        std::move(handler));
+    game.net.send<SingleDraw>(scope,
+                              {.url = "/game/item/gachaShop_ch",
+                               .data = {{"idx", g_idx}},
+                               .brings = &SingleDraw::item,
+                               .store = store},
+                              std::move(handler));
 }
 
 void api::drawTen(Game& game, Scope& scope, int g_idx, Handler<TenDraws> handler) {
@@ -52,9 +54,12 @@ void api::drawTen(Game& game, Scope& scope, int g_idx, Handler<TenDraws> handler
         }
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<TenDraws>(
-        scope, {.url = "/game/item/gachaShop_ch_ten", .data = {{"idx", g_idx}}, .store = store},
-        std::move(handler));
+    game.net.send<TenDraws>(scope,
+                            {.url = "/game/item/gachaShop_ch_ten",
+                             .data = {{"idx", g_idx}},
+                             .brings = &TenDraws::entries,
+                             .store = store},
+                            std::move(handler));
 }
 
 }  // namespace brimhold::items

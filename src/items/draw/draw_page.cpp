@@ -89,7 +89,14 @@ void DrawPage::buy(const DrawOffer& offer, DrawSize size) {
             game_.texts(*currency == Currency::Ruby ? label::kRubies : label::kGold,
                         numberFormat(price.amount));
         game_.popups.confirm(scope(), game_.texts(label::kPriceQuestion, cost),
-                             [this, g_idx = offer.g_idx, size] { draw(g_idx, size); });
+                             [this, offer, size, asked = price.amount] {
+                                 // A sale may have ended over the question.
+                                 if (offer.priceOf(size, game_.serverClock.t()) == asked) {
+                                     draw(offer.g_idx, size);
+                                 } else {
+                                     buy(offer, size);
+                                 }
+                             });
     }
 }
 

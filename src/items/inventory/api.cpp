@@ -15,12 +15,17 @@ void storeItems(Items& items, const BagReply& reply) {
     items.deleteItemIdx(reply.deleted);
 }
 
-void send(Game& game, Scope& scope, std::string url, Form data, Handler<BagReply> handler) {
+void send(Game& game, Scope& scope, std::string url, Form data, Brings<BagReply> brings,
+          Handler<BagReply> handler) {
     const auto store = [&game](const BagReply& reply) {
         storeItems(game.data.items, reply);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<BagReply>(scope, {.url = std::move(url), .data = std::move(data), .store = store},
+    game.net.send<BagReply>(scope,
+                            {.url = std::move(url),
+                             .data = std::move(data),
+                             .brings = std::move(brings),
+                             .store = store},
                             std::move(handler));
 }
 
@@ -37,15 +42,17 @@ void api::wearItem(Game& game, Scope& scope, Id unit_idx, Id idx, Id replacedIdx
         Json::object({{"unitInsert", Json::list({idx})},
                       {"unitWear", replacedIdx != 0 ? Json::list({replacedIdx}) : Json::list()},
                       {"unit_idx", unit_idx}});
-    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}}, std::move(handler));
+    send(game, scope, "/game/item/wearItemCheck_new", {{"actionArr", action}},
+         &BagReply::changesBag, std::move(handler));
 }
 
 void api::releaseItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
-    send(game, scope, "/game/item/item_release_new", {{"idx", idx}}, std::move(handler));
+    send(game, scope, "/game/item/item_release_new", {{"idx", idx}}, &BagReply::changesBag,
+         std::move(handler));
 }
 
 void api::extendInventory(Game& game, Scope& scope, Handler<BagReply> handler) {
-    send(game, scope, "/game/main/inventoryExtend", {}, std::move(handler));
+    send(game, scope, "/game/main/inventoryExtend", {}, &BagReply::personal, std::move(handler));
 }
 
 void api::insertJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx,
@@ -56,7 +63,7 @@ void api::insertJewel(Game& game, Scope& scope, const Socket& socket, Id jewelId
           {"j_idx", jewelIdx},
           {"i_idx", socket.itemIdx},
           {"num", socket.number}},
-         std::move(handler));
+         &BagReply::changesBag, std::move(handler));
 }
 
 void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelIdx, int gold,
@@ -72,16 +79,19 @@ void api::releaseJewel(Game& game, Scope& scope, const Socket& socket, Id jewelI
                                       {"j_idx", jewelIdx},
                                       {"i_idx", socket.itemIdx},
                                       {"num", socket.number}},
+                             .brings = &BagReply::changesBag,
                              .store = store},
                             std::move(handler));
 }
 
 void api::composeStones(Game& game, Scope& scope, int stoneId, Handler<BagReply> handler) {
-    send(game, scope, "/game/heroUpgrade/stonePlus", {{"item_idx", stoneId}}, std::move(handler));
+    send(game, scope, "/game/heroUpgrade/stonePlus", {{"item_idx", stoneId}}, &BagReply::changesBag,
+         std::move(handler));
 }
 
 void api::exchangeItem(Game& game, Scope& scope, Id idx, Handler<BagReply> handler) {
-    send(game, scope, "/game/item/changeLuckback", {{"idx", idx}}, std::move(handler));
+    send(game, scope, "/game/item/changeLuckback", {{"idx", idx}}, &BagReply::changesBag,
+         std::move(handler));
 }
 
 void api::reportSale(Game& game, const std::vector<Id>& sold) {

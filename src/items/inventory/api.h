@@ -26,6 +26,10 @@ struct BagReply {
     PersonalChanges personal;
     std::string msg;  // What an exchange brought, in words.
 
+    bool changesBag() const {
+        return !item.empty() || !update_item.empty() || !delete_item.empty() || !deleted.empty();
+    }
+
     void fields(Fields& f);
 };
 

@@ -52,6 +52,7 @@ void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,
     game.net.send<EnhanceReply>(scope,
                                 {.url = "/game/item/upgradeItem_new",
                                  .data = {{"idx", idx}, {"e_idx", luckyStone}},
+                                 .brings = &EnhanceReply::item,
                                  .store = store},
                                 std::move(handler));
 }
@@ -62,9 +63,12 @@ void api::itemDismantle(Game& game, Scope& scope, Id idx, Handler<DismantleReply
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<DismantleReply>(
-        scope, {.url = "/game/item/itemDismantle_new", .data = {{"idx", idx}}, .store = store},
-        std::move(handler));
+    game.net.send<DismantleReply>(scope,
+                                  {.url = "/game/item/itemDismantle_new",
+                                   .data = {{"idx", idx}},
+                                   .brings = &DismantleReply::drop,
+                                   .store = store},
+                                  std::move(handler));
 }
 
 void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> picks,
@@ -80,6 +84,7 @@ void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> 
     game.net.send<JewelReply>(scope,
                               {.url = "/game/item/jewelEnhance_new",
                                .data = {{"j_target", target}, {"j_resource", toJson(pieces)}},
+                               .brings = &JewelReply::changesBag,
                                .store = store},
                               std::move(handler));
 }
@@ -99,9 +104,12 @@ void api::sellWhole(Game& game, Scope& scope, std::span<const Item> goods, Handl
         game.data.items.deleteItemIdx(sold);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<PersonalReply>(
-        scope, {.url = "/game/item/item_sell", .data = {{"item", counts}}, .store = store},
-        std::move(handler));
+    game.net.send<PersonalReply>(scope,
+                                 {.url = "/game/item/item_sell",
+                                  .data = {{"item", counts}},
+                                  .brings = &PersonalReply::personal,
+                                  .store = store},
+                                 std::move(handler));
 }
 
 }  // namespace brimhold::items

@@ -56,6 +56,8 @@ struct JewelReply {
     std::vector<Item> item;
     bool complete = false;
     Jewel get_item;
+
+    bool changesBag() const { return !deleted.empty() || !item.empty(); }
     void fields(Fields& f);
 };
 

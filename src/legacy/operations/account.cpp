@@ -56,6 +56,7 @@ void leaveMember(Game& game, Scope& scope) {
     game.net.send<LeaveReply>(scope,
                               {.url = "/game/main/leaveMember",
                                .data = {{"deviceID", game.device.id()}},
+                               .brings = &LeaveReply::msg,
                                .store = [&game](const LeaveReply&) { game.data.forgetAccount(); }},
                               answered);
 }

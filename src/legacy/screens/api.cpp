@@ -17,13 +17,14 @@ void api::dungeonSet(Game& game, Scope& scope, int chapter, int stage, const Par
     game.net.send<BattleStart>(scope,
                                {.url = "/game/battle/dungeonSet",
                                 .data = {{"c", chapter}, {"s", stage}, {"unitArr", toJson(party)}},
+                                .brings = &BattleStart::personal,
                                 .store = store},
                                std::move(handler));
 }
 
 void api::getNoticeList(Game& game, Scope& scope, Handler<NoticeListReply> handler) {
-    game.net.send<NoticeListReply>(scope, {.url = "/game/notices/getnoticelist"},
-                                   std::move(handler));
+    game.net.send<NoticeListReply>(
+        scope, {.url = "/game/notices/getnoticelist", .brings = kAnything}, std::move(handler));
 }
 
 void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
@@ -32,10 +33,12 @@ void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
         game.session.p_idx = player.p_idx;
         game.session.p_idx_hash = player.p_idx_hash;
     };
-    game.net.send<NewPlayer>(
-        scope,
-        {.url = "/game/login/settingPersonal", .data = {{"user_name", nickname}}, .store = store},
-        std::move(handler));
+    game.net.send<NewPlayer>(scope,
+                             {.url = "/game/login/settingPersonal",
+                              .data = {{"user_name", nickname}},
+                              .brings = {&NewPlayer::p_idx, &NewPlayer::p_idx_hash},
+                              .store = store},
+                             std::move(handler));
 }
 
 void api::cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler) {
@@ -45,6 +48,7 @@ void api::cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<C
     game.net.send<Cure>(scope,
                         {.url = "/game/hero/cure",
                          .data = {{"unit_idx", unit_idx}, {"c_type", c_type}},
+                         .brings = &Cure::unit_index,
                          .store = store},
                         std::move(handler));
 }

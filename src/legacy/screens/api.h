@@ -30,10 +30,7 @@ struct NoticeListReply {
 struct NewPlayer {
     Id p_idx = 0;
     std::string p_idx_hash;
-    void fields(Fields& f) {
-        f.required("p_idx", p_idx);
-        f.required("p_idx_hash", p_idx_hash);
-    }
+    BRIMHOLD_FIELDS(p_idx, p_idx_hash)
 };
 
 namespace api {

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "common/flows/new_day.h"
 #include "common/flows/offer_shop.h"
 #include "common/widgets/reward_icon.h"
 #include "common/widgets/tap_list.h"
@@ -13,6 +14,7 @@
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/formation.h"
+#include "shell/routes/lobbies.h"
 #include "shell/sound/sound.h"
 #include "texts/single_raid.h"
 
@@ -140,6 +142,10 @@ void RuinsPage::create() {
     for (const NineInfoSpec& ruin : ruins) {
         cards->onTap(drawCard(cards->addCell(), ruin), [this, ruin] { enterRuin(ruin); });
     }
+}
+
+void RuinsPage::enter() {
+    followDay(game_, scope(), route::SingleRaid{});
 }
 
 void RuinsPage::enterRuin(const NineInfoSpec& ruin) {

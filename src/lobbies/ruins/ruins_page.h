@@ -14,6 +14,7 @@ public:
     using Page::Page;
 
     void create() override;
+    void enter() override;
 
 private:
     void enterRuin(const NineInfoSpec& ruin);

@@ -24,7 +24,7 @@ std::string ranksOf(const Texts& texts, const WorldBossReply::Prize& prize) {
         return first;
     }
     if (prize.rank_end == prize.rank_start) {
-        return first + texts(text::world_boss::kRanks, "");
+        return texts(text::world_boss::kRanks, first);
     }
     return texts(text::world_boss::kRanks, fmt::format("{} ~ {}", first, prize.rank_end));
 }

@@ -211,7 +211,8 @@ void WorldBossPage::offerCooldownReset() {
     const Price price{Currency::Ruby, race_.boss->cool_ruby};
     const std::string question = std::to_string(price.amount) + game_.texts.lines(kAskEndWait);
     game_.popups.confirm(scope(), question, [this, price] {
-        if (affordOrOfferShop(game_, scope(), price, kTooFewRubies, kPageFade)) {
+        const bool stillWaits = cooldownEnd_ > game_.serverClock.t();
+        if (stillWaits && affordOrOfferShop(game_, scope(), price, kTooFewRubies, kPageFade)) {
             resetCooldown();
         }
     });

@@ -9,10 +9,12 @@
 #include "shell/build.h"
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"
+#include "shell/net/retries.h"
 #include "shell/routes/home.h"
 #include "shell/routes/lobbies.h"
 #include "shell/shell.h"
 #include "texts/intro_clip.h"
+#include "texts/lib_net.h"
 
 namespace brimhold::login {
 namespace {
@@ -23,9 +25,6 @@ constexpr std::string_view kFirstMovie = "introClip1.mp4";
 constexpr Size kMovieSize{960, 540};
 constexpr int kDesertChapter = 14;
 constexpr std::string_view kModelWithoutVideo = "SHW-M380W";
-
-constexpr Millis kRetryPause = 3000;
-constexpr int kAttemptsBeforeAsking = 5;
 
 }  // namespace
 
@@ -64,12 +63,14 @@ std::filesystem::path IntroClipPage::movieFile() const {
 }
 
 void IntroClipPage::download() {
-    const std::string url =
-        fmt::format("{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}),
-                    game_.serverClock.deviceTime());
+    const std::string url = fmt::format(
+        "{}?t={}", artAddress(game_, {parameters_.movieName, "bin"}), game_.serverClock.t());
     const auto onDone = [this](const HttpResponse& response) {
         if (response.ok()) {
             startCutScene();
+        } else if (response.unstored) {
+            game_.popups.notice(scope(), text::lib_net::kDiskFull,
+                                [this] { leave(Leaving::Declined); });
         } else if (response.failed()) {
             downloadFailed();
         } else {
@@ -94,7 +95,8 @@ void IntroClipPage::showProgress(const HttpProgress& progress) {
 void IntroClipPage::downloadFailed() {
     const Action again = [this] { download(); };
     if (++failures_ % kAttemptsBeforeAsking == 0) {
-        game_.popups.notice(scope(), words::kDownloadFailed, again);
+        game_.popups.confirm(scope(), words::kDownloadFailed, again,
+                             [this] { leave(Leaving::Declined); });
     } else {
         scope().after(kRetryPause, again);
     }

@@ -45,7 +45,7 @@ void RegisterPage::create() {
     addBackground();
     filter_ = loadNameFilter(game_);
     if (isWindowsSimulator()) {
-        makeHero("W:" + std::to_string(game_.serverClock.deviceTime()));
+        makeHero("W:" + std::to_string(game_.serverClock.t()));
     } else {
         heroNameInputPopup();
     }

@@ -57,11 +57,14 @@ void LanguagePage::enter() {
     }
 }
 
-// Texts, art and game data are all stored in one language, so a change makes them useless.
+// Texts, art and game tables are stored in one language, so a change makes them useless. All else
+// is the player's own, such as the parties, and no login would bring it back.
 void LanguagePage::wipeAfterChange(const std::string& deviceLanguage) {
     const std::filesystem::path file = game_.folder.documents() / kLanguageFile;
     if (files::read(file).value_or("") != deviceLanguage) {
-        game_.localData.wipe();
+        pack_.removeLanguage();
+        files::wipe(game_.folder.temporary());
+        game_.data.specs.forceReload();
         files::write(file, deviceLanguage);
     }
 }
@@ -102,7 +105,7 @@ void LanguagePage::downloadScript() {
         } else {
             log::warn("no language pack from {}: status {} {}", url, response.status,
                       response.error);
-            offerRetry();
+            offerRetry(response.unstored ? "The disk is full.\nRETRY?" : "RETRY?");
         }
     };
     game_.http.download(scope(), pack_.filepath(),
@@ -118,10 +121,10 @@ void LanguagePage::showProgress(const HttpProgress& progress) {
     }
 }
 
-void LanguagePage::offerRetry() {
+void LanguagePage::offerRetry(const std::string& question) {
     const Canvas popup = canvas().group(game_.screen.center(), "retry");
     popup.image("images/layer/popup_castle_create.png");
-    popup.text("RETRY?", {}, {.size = 20, .bold = true, .systemFont = true});
+    popup.text(question, {}, {.size = 20, .bold = true, .fixedAlign = true, .systemFont = true});
     const auto button = popup.image("images/button/button_127x87_green.png", kRetryButtonOffset);
     popup.text("OK", kRetryButtonOffset, {.size = 18, .bold = true, .systemFont = true});
     // A button without a click, since the player's sound setting has not been read yet.

@@ -24,7 +24,7 @@ private:
     void addProgress();
     void downloadScript();
     void showProgress(const HttpProgress& progress);
-    void offerRetry();
+    void offerRetry(const std::string& question);
     void goToLogin();
 
     LanguagePack pack_;

@@ -50,7 +50,7 @@ struct ChatMessage {
     std::optional<int> win;
     std::optional<int> etc;  // a SiegeResult, if the server keeps to them
 
-    std::int64_t receivedAt = 0;  // device clock, seconds
+    std::int64_t receivedAt = 0;  // On the server's clock.
 
     void fields(Fields& f);
 };

@@ -1,5 +1,7 @@
 #include "shell/lifecycle/lifecycle.h"
 
+#include <cmath>
+
 #include "data/player_data.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
@@ -32,7 +34,6 @@ void Lifecycle::exitApp() {
 }
 
 void Lifecycle::suspended() {
-    game_.env.suspendStart = game_.serverClock.deviceTime();
     if (absence != Absence::Unnoticed && game_.env.gameSetting.alarm) {
         game_.reminders.schedule();
     }
@@ -49,10 +50,8 @@ void Lifecycle::resumed() {
     }
 }
 
-// A clock that was set back counts as a long absence.
 bool Lifecycle::sessionExpired() const {
-    const std::int64_t away = game_.serverClock.deviceTime() - game_.env.suspendStart;
-    return away > game_.env.sessionTime || away < 0;
+    return std::floor(game_.engine.sinceLastFrame()) > game_.env.sessionTime;
 }
 
 }  // namespace brimhold

@@ -44,7 +44,7 @@ bool isWakingHour(std::time_t time) {
 }  // namespace
 
 void Reminders::localPush(Reminder reminder, std::int64_t seconds) {
-    due_[reminder] = game_.serverClock.deviceTime() + seconds;
+    due_[reminder] = game_.serverClock.t() + seconds;
 }
 
 std::int64_t Reminders::secondsUntil(Reminder reminder) const {
@@ -55,7 +55,7 @@ std::int64_t Reminders::secondsUntil(Reminder reminder) const {
     if (due == due_.end()) {
         return 0;
     }
-    return std::max<std::int64_t>(due->second - game_.serverClock.deviceTime(), 0);
+    return std::max<std::int64_t>(due->second - game_.serverClock.t(), 0);
 }
 
 void Reminders::schedule() {
@@ -87,7 +87,7 @@ void Reminders::restart() {
 }
 
 void Reminders::brimholdPushAdd(Reminder reminder, std::int64_t seconds, const std::string& text) {
-    if (!isWakingHour(game_.serverClock.deviceTime())) {
+    if (!isWakingHour(game_.serverClock.t())) {
         return;
     }
     auto& notifications = game_.device.notifications;

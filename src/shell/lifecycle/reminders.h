@@ -31,7 +31,7 @@ private:
     void brimholdPushRemove();
 
     Game& game_;
-    std::map<Reminder, std::int64_t> due_;  // On the device's clock.
+    std::map<Reminder, std::int64_t> due_;  // On the server's clock.
     std::map<Reminder, int> pushArr_;       // The device's ids of those scheduled.
 };
 

@@ -11,11 +11,10 @@
 #include "engine/screen.h"
 #include "shell/env.h"
 #include "shell/language/texts.h"
-#include "shell/lifecycle/lifecycle.h"
+#include "shell/net/retries.h"
 #include "shell/popups/loading_panel.h"
 #include "shell/popups/modal.h"
 #include "shell/popups/popups.h"
-#include "shell/routes/login.h"
 #include "shell/time/server_clock.h"
 #include "shell/toolkit/resources.h"
 #include "texts/lib_net.h"
@@ -122,14 +121,34 @@ private:
         if (!response.ok()) {
             log::warn("{} could not be downloaded: status {} {}", options_.images[done_].name,
                       response.status, response.error);
-            removeChildren();
-            game_.popups.notice(scope(), text::lib_net::kDownloadFailed,
-                                [this] { game_.lifecycle.leaveFor(route::Logo{}); });
-            return;
         }
-        // What is no picture goes at once. The shipped one serves until the next download.
-        game_.resources.fileCheckfcn(options_.images[done_].name);
-        ++done_;
+        if (response.unstored) {
+            game_.popups.notice(scope(), text::lib_net::kDiskFull,
+                                whileWanted([this] { advance(options_.images.size()); }));
+        } else if (response.failed()) {
+            connectionLost();
+        } else {
+            failures_ = 0;
+            // What is no picture goes at once. The shipped one serves until the next download.
+            game_.resources.fileCheckfcn(options_.images[done_].name);
+            advance(1);
+        }
+    }
+
+    // A file that keeps breaking off is given up. When the next one fails too, the connection is
+    // gone, and the screen has to do without the rest.
+    void connectionLost() {
+        ++failures_;
+        if (failures_ < kAttemptsBeforeAsking) {
+            showProgress();
+            scope().after(kRetryPause, [this] { fetchNext(); });
+        } else {
+            advance(failures_ == kAttemptsBeforeAsking ? 1 : options_.images.size());
+        }
+    }
+
+    void advance(std::size_t files) {
+        done_ = std::min(done_ + files, options_.images.size());
         showProgress();
         fetchNext();
     }
@@ -159,6 +178,7 @@ private:
     Task wanted_;
     DownloadOptions options_;
     std::size_t done_ = 0;
+    int failures_ = 0;  // since the server last answered
     Task minimumTime_;
     Canvas bar_;
     Handle<Image> fill_;
@@ -187,7 +207,7 @@ std::vector<std::string> imgNameArr(const Game& game) {
 std::string artAddress(const Game& game, const ArtFile& file) {
     if (file.folder == ArtFile::kNoticeFolder) {
         return fmt::format("{}{}{}?t={}", game.env.cdnUrl, file.folder, encodePath(file.name),
-                           game.serverClock.deviceTime());
+                           game.serverClock.t());
     }
     return fmt::format("{}/images{}/{}/{}", game.env.cdnUrl, game.texts.suffix(),
                        encodePath(file.folder), encodePath(file.name));

@@ -24,7 +24,7 @@ struct ArtFile {
 
 struct DownloadOptions {
     std::vector<ArtFile> images;
-    std::function<void()> action;            // runs when every file is there
+    std::function<void()> action;            // runs when every file is there or given up
     bool showBg = true;                      // covers the screen meanwhile
     std::string bgImg;                       // a server picture to cover it with, in place of black
     bool gameLoad = false;                   // adds the loading panel with a hero and a tip
@@ -34,8 +34,8 @@ struct DownloadOptions {
 };
 
 // Downloads what is missing, one file after another, and shows the progress for at least 2.5 s.
-// When nothing is missing, `action` runs before this returns. A failure gives a message and starts
-// the game again. All of it ends with the scope.
+// When nothing is missing, `action` runs before this returns. In place of a file that cannot be
+// had, the shipped one serves until the next download. All of it ends with the scope.
 void downLoadImage(Game& game, Scope& scope, DownloadOptions options);
 
 // The names of the server's pictures that also ship with the client. They are downloaded all the

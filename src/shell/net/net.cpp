@@ -10,7 +10,9 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/net/loading_overlay.h"
+#include "shell/net/retries.h"
 #include "shell/net/session.h"
+#include "shell/net/verdict.h"
 #include "shell/popups/popups.h"
 #include "texts/lib_net.h"
 
@@ -20,8 +22,6 @@ namespace {
 namespace words = text::lib_net;
 
 constexpr Millis kTimeout = 15'000;
-constexpr Millis kRetryPause = 3000;
-constexpr int kAttemptsBeforeAsking = 5;
 
 constexpr int kErrorWithMessage = 1;
 constexpr int kErrorFatal = 2;
@@ -29,23 +29,25 @@ constexpr int kErrorFatal = 2;
 }  // namespace
 
 // What any reply may hold beside its content.
-struct Net::Flags {
-    bool notice = false;
-    std::optional<int> serverError;
-    bool maintenance = false;
-    bool session_error = false;
-    bool error = false;  // The request itself is refused.
-    std::string msg;
+struct Net::Flags : Verdict {
+    ReplyFlag notice;
+    ReplyFlag fault;
+    std::optional<int> serverError;  // The number of the fault.
+    ReplyFlag maintenance;
+    ReplyFlag sessionOver;
 
     void fields(Fields& f) {
-        f("_notice_", notice);
-        f("_error_", serverError);
-        f("_maintenence_", maintenance);
-        BRIMHOLD_EACH_FIELD(f, session_error, error, msg)
-    }
-
-    Words messageOr(Words otherwise = words::kUnexpectedReply) const {
-        return msg.empty() ? std::move(otherwise) : Words(msg);
+        Verdict::fields(f);
+        notice = ReplyFlag(f.find("_notice_"));
+        maintenance = ReplyFlag(f.find("_maintenence_"));
+        sessionOver = ReplyFlag(f.find("session_error"));
+        const Json& error = f.find("_error_");
+        fault = ReplyFlag(error);
+        if (error.number() && !error.isBool()) {
+            serverError = error.asInt();
+        } else if (fault.isRaised()) {
+            serverError = kErrorWithMessage;
+        }
     }
 };
 
@@ -179,10 +181,10 @@ void Net::receive(const CallRef& call, const HttpResponse& response) {
         seq_ = (*reply)["_seq_"].asInt64(seq_);
         game_.data.equipmentChanges.clear();
     }
-    if (flags.error && !call->order.readsRefusal) {
-        refuse(call, flags);
+    if (flags.refused() && !call->order.readsRefusal) {
+        refuse(call, flags.reason());
     } else {
-        grant(call, *reply);
+        grant(call, *reply, flags);
     }
 }
 
@@ -212,35 +214,43 @@ void Net::giveUp(const Call& call, TextId reason) {
 
 bool Net::handleFlags(const CallRef& call, const Flags& flags) {
     const Action wayOn = Call::wayOn(call);
-    if (flags.notice || flags.serverError == kErrorWithMessage) {
-        game_.popups.confirm(scope_, flags.messageOr(), wayOn, wayOn);
-    } else if (flags.serverError && flags.serverError != kErrorFatal) {
+    if (flags.notice.isRaised()) {
+        game_.popups.confirm(scope_, flags.notice.reason(flags.msg), wayOn, wayOn);
+    } else if (flags.serverError == kErrorWithMessage) {
+        game_.popups.confirm(scope_, flags.fault.reason(flags.msg), wayOn, wayOn);
+    } else if (flags.serverError == kErrorFatal) {
+        game_.popups.fatal(flags.fault.reason(flags.msg));
+    } else if (flags.serverError) {
         wayOn();
-    } else if (flags.serverError || flags.maintenance) {
-        game_.popups.fatal(flags.messageOr());
-    } else if (!call->order.light && flags.session_error) {
-        game_.popups.fatal(flags.messageOr(std::array{words::kSessionOver, words::kStartAgain}));
+    } else if (flags.maintenance.isRaised()) {
+        game_.popups.fatal(flags.maintenance.reason(flags.msg));
+    } else if (!call->order.light && flags.sessionOver.isRaised()) {
+        game_.popups.fatal(flags.sessionOver.reason(
+            flags.msg, std::array{words::kSessionOver, words::kStartAgain}));
     } else {
         return false;
     }
     return true;
 }
 
-void Net::refuse(const CallRef& call, const Flags& flags) {
-    if (!call->tell(call->order.setbacks.onRefused, flags.messageOr().in(game_.texts))) {
-        game_.popups.notice(scope_, flags.messageOr(), Call::wayOn(call));
+void Net::refuse(const CallRef& call, const Words& reason) {
+    if (!call->tell(call->order.setbacks.onRefused, reason.in(game_.texts))) {
+        game_.popups.notice(scope_, reason, Call::wayOn(call));
     }
 }
 
-void Net::grant(const CallRef& call, const Json& reply) {
+void Net::grant(const CallRef& call, const Json& reply, const Flags& flags) {
     Steps steps;
     try {
-        steps = call->order.accept(reply);
+        if (call->order.needsConsent && !flags.error.isSaid()) {
+            throw FieldError(call->order.url + ": no word of consent");
+        }
+        steps = call->order.accept(reply, flags.refused());
         steps.store();
     } catch (const FieldError& error) {
         log::warn("cannot read {}", error.what());
         if (!call->tell(call->order.setbacks.onFail)) {
-            game_.popups.notice(scope_, words::kUnexpectedReply, Call::wayOn(call));
+            refuse(call, flags.error.reason(flags.msg, words::kUnexpectedReply));
         }
         return;
     }

@@ -11,6 +11,7 @@
 #include "engine/time/signal.h"
 #include "shell/language/text_id.h"
 #include "shell/net/request.h"
+#include "shell/toolkit/words.h"
 
 namespace brimhold {
 
@@ -42,7 +43,8 @@ public:
     Signal<const ChatLogin&> onLogin;
 
 private:
-    // A request without its types. `accept` reads a reply and gives the two steps that follow.
+    // A request without its types. `accept` reads a reply and gives the two steps that follow; it
+    // throws a FieldError when the reply lacks what it should bring.
     struct Steps {
         std::function<void()> store;
         std::function<void()> handle;
@@ -52,9 +54,10 @@ private:
         Form data;
         std::string loadingText;
         bool light = false;
+        bool needsConsent = false;
         bool readsRefusal = false;
         Setbacks setbacks;
-        std::function<Steps(const Json&)> accept;
+        std::function<Steps(const Json& reply, bool refused)> accept;
     };
     struct Flags;
     struct Call;
@@ -68,8 +71,8 @@ private:
     void retry(const CallRef& call);
     void giveUp(const Call& call, TextId reason);
     bool handleFlags(const CallRef& call, const Flags& flags);
-    void refuse(const CallRef& call, const Flags& flags);
-    void grant(const CallRef& call, const Json& reply);
+    void refuse(const CallRef& call, const Words& reason);
+    void grant(const CallRef& call, const Json& reply, const Flags& flags);
 
     Game& game_;
     std::int64_t seq_ = -1;
@@ -78,9 +81,13 @@ private:
 
 template <class Reply>
 void Net::send(Scope& scope, Request<Reply> request, Handler<Reply> handler) {
-    auto accept = [url = request.url, store = std::move(request.store),
-                   action = std::move(handler.action)](const Json& json) {
+    auto accept = [url = request.url, brings = std::move(request.brings),
+                   store = std::move(request.store),
+                   action = std::move(handler.action)](const Json& json, bool refused) {
         const auto reply = std::make_shared<const Reply>(fromJson<Reply>(json, Place(url)));
+        if (!refused && !brings.isIn(*reply)) {
+            throw Place(url).error("lacks what it should bring");
+        }
         const auto with = [reply](const std::function<void(const Reply&)>& step) {
             return [reply, step] {
                 if (step) {
@@ -94,6 +101,7 @@ void Net::send(Scope& scope, Request<Reply> request, Handler<Reply> handler) {
                   .data = std::move(request.data),
                   .loadingText = std::move(request.loadingText),
                   .light = request.light,
+                  .needsConsent = request.needsConsent,
                   .readsRefusal = request.readsRefusal,
                   .setbacks = std::move(handler.setbacks),
                   .accept = std::move(accept)});

@@ -22,19 +22,66 @@ struct PersonalReply {
     BRIMHOLD_FIELDS(personal)
 };
 
+// For a question whose answer may be that there is nothing.
+struct Anything {};
+inline constexpr Anything kAnything{};
+
+// What a granted reply brings. Without it the request counts as not granted, whatever else the
+// reply says: nothing is stored, and the player is told.
+//
+//     .brings = &HireReply::hero
+//     .brings = {&BookRewardReply::pet_book, &BookRewardReply::personal}
+//     .brings = kAnything
+//
+// A list has to hold something that could be read. A function of the reply may stand for a member.
+// A request that names nothing does not compile, unless its reply is `Granted`.
+template <class Reply>
+class Brings {
+public:
+    Brings() {
+        static_assert(std::same_as<Reply, Granted>, "Name what the reply .brings, or kAnything");
+    }
+    Brings(Anything) {}
+    template <std::invocable<const Reply&> First, std::invocable<const Reply&>... More>
+    Brings(First first, More... more)
+        : isIn_([=](const Reply& reply) {
+              return isThere(std::invoke(first, reply)) &&
+                     (isThere(std::invoke(more, reply)) && ...);
+          }) {}
+
+    bool isIn(const Reply& reply) const { return !isIn_ || isIn_(reply); }
+
+private:
+    template <class Part>
+    static bool isThere(const Part& part) {
+        if constexpr (requires { part.has_value(); }) {
+            return part.has_value();
+        } else if constexpr (requires { part.empty(); }) {
+            return !part.empty();
+        } else {
+            return part != Part{};
+        }
+    }
+
+    std::function<bool(const Reply&)> isIn_;
+};
+
 // What an endpoint function fills in. `Reply` is a struct with fields (core/fields.h).
 template <class Reply = Granted>
 struct Request {
     std::string url;  // the path, such as "/game/login"
     Form data;
+    Brings<Reply> brings;
+    // Only an outright "error": false grants it. Elsewhere a reply may also leave `error` out.
+    bool needsConsent = false;
     // Writes the reply into the local data. It runs whenever the server granted the request, before
     // the handler, and also when the page that asked is gone: it may capture the game, not a page.
     std::function<void(const Reply&)> store;
     std::string loadingText;
     // A request in the background: no loading overlay, and the short envelope.
     bool light = false;
-    // For an endpoint that may grant a part and refuse the rest: a reply whose `error` is true goes
-    // to `store` and the handler like any other.
+    // For an endpoint that may grant a part and refuse the rest: a reply that refuses goes to
+    // `store` and the handler like any other. It derives from Verdict (shell/net/verdict.h).
     bool readsRefusal = false;
 };
 
@@ -43,7 +90,8 @@ struct Setbacks {
     // Runs when the request ended without being granted and the player has closed the message:
     // the place to unlock a button, to show a field again or to leave a page that cannot be built.
     std::function<void()> wayOn;
-    // Takes over a refusal (`error` true). Nothing is shown then, and `wayOn` does not run.
+    // Takes over a refusal, or a reply that lacks what it should bring. Nothing is shown then, and
+    // `wayOn` does not run.
     std::function<void(const std::string& msg)> onRefused;
     // Takes over when the server cannot be reached five times running, or its reply is damaged.
     // The request is given up, nothing is shown, and `wayOn` does not run.

@@ -34,7 +34,7 @@ class Popups {
 public:
     explicit Popups(Game& game) : game_(game) {}
 
-    // With OK alone.
+    // With OK alone. Without words nothing opens, and `then` runs at once.
     void notice(const Words& msg);
     void notice(Scope& scope, const Words& msg, Action then);
     // With OK and Cancel.

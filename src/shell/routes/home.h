@@ -13,6 +13,8 @@ namespace brimhold::route {
 struct HomeNews {
     int openChapterNum = 0;  // The chapter whose building is unlocked with a show; 0 for none.
     std::optional<RaidResult> raidResult{};  // Reopens the raid list.
+
+    bool any() const { return openChapterNum != 0 || raidResult; }
 };
 
 // The home page.

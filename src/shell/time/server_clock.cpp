@@ -8,8 +8,17 @@
 
 namespace brimhold {
 
-std::int64_t ServerClock::deviceTime() const {
-    return static_cast<std::int64_t>(std::floor(clock_.wallTime()));
+std::int64_t ServerClock::t() const {
+    return serverClientDelay_ ? uptime() + *serverClientDelay_
+                              : static_cast<std::int64_t>(std::floor(clock_.settableDate()));
+}
+
+void ServerClock::set(std::int64_t now) {
+    serverClientDelay_ = now - uptime();
+}
+
+std::int64_t ServerClock::uptime() const {
+    return static_cast<std::int64_t>(std::floor(clock_.uptime()));
 }
 
 Points actionPoints(const Personal& personal) {

@@ -1,7 +1,8 @@
-// The server's time, by which every countdown, cooldown and opening hour goes.
+// The server's time, by which everything goes that the player is told or made to wait for.
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "shell/time/points.h"
 
@@ -15,15 +16,20 @@ class ServerClock {
 public:
     explicit ServerClock(const Clock& clock) : clock_(clock) {}
 
-    // Whole seconds since 1970.
-    std::int64_t t() const { return deviceTime() + serverClientDelay; }
-    std::int64_t deviceTime() const;
+    // Whole seconds since 1970. Only before the login do they go by the PC's date.
+    std::int64_t t() const;
 
-    // Server time minus device time, measured at login.
-    std::int64_t serverClientDelay = 0;
+    // The server has just said that it is `now`. The time runs on from there, whatever is done to
+    // the PC's date.
+    void set(std::int64_t now);
+    void forget() { serverClientDelay_.reset(); }
 
 private:
+    std::int64_t uptime() const;
+
     const Clock& clock_;
+    // Server time minus the machine's uptime.
+    std::optional<std::int64_t> serverClientDelay_;
 };
 
 Points actionPoints(const Personal& personal);

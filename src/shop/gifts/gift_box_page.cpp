@@ -134,8 +134,8 @@ void GiftBoxPage::receiveAll() {
 }
 
 void GiftBoxPage::received(const MailReply& reply, const std::vector<Mail>& mails) {
-    if (reply.error) {
-        game_.popups.notice(refusalText(reply.msg));
+    if (reply.refused()) {
+        game_.popups.notice(reply.reason());
         if (reply.bringsAnything()) {
             load(list_.page);
         }

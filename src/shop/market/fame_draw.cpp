@@ -107,8 +107,8 @@ void FameDraw::rollHonor() {
     honorReel_->empty();
     multiplierReel_->empty();
     api::rollFame(game_, scope(), [this](const FameReply& reply) {
-        if (reply.error) {
-            game_.popups.notice(refusalText(reply.msg));
+        if (reply.refused()) {
+            game_.popups.notice(reply.reason());
             return;
         }
         blocker_ = blockInput(game_);
@@ -129,8 +129,8 @@ void FameDraw::rollMultiplier() {
     multiplierReel_->empty();
     const auto answered = [this](const FameReply& reply) {
         cover_->visible = true;
-        if (reply.error) {
-            game_.popups.notice(refusalText(reply.msg));
+        if (reply.refused()) {
+            game_.popups.notice(reply.reason());
             return;
         }
         blocker_ = blockInput(game_);

@@ -1,7 +1,9 @@
 #include "shop/market/product_tab.h"
 
 #include "common/widgets/tap_list.h"
+#include "core/text/text.h"
 #include "data/player_data.h"
+#include "shell/language/texts.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "shell/time/server_clock.h"
@@ -83,14 +85,13 @@ void ProductTab::buyProduct(const ShopProduct& product) {
     if (price && !affordOrOfferTab(game_, scope(), *price, showTab_)) {
         return;
     }
-    const int s_idx = product.s_idx;
     if (tab_ == ShopTab::Gold) {
-        game_.popups.confirm(scope(), words::kBuyGold, [this, s_idx] { send(s_idx, 1); });
+        ask(product, words::kBuyGold);
     } else if (tab_ == ShopTab::Points) {
         buyRefill(product);
     } else {
         quantityDialog_ = openPopup<QuantityDialog>(
-            game_, product, [this, s_idx](int quantity) { send(s_idx, quantity); });
+            game_, product, [this, s_idx = product.s_idx](int quantity) { send(s_idx, quantity); });
     }
 }
 
@@ -102,15 +103,29 @@ void ProductTab::buyRefill(const ShopProduct& product) {
     } else if (s_idx == kBpRefill && personal.p_bp_point >= personal.p_bp) {
         game_.popups.notice(words::kBpIsFull);
     } else {
-        game_.popups.confirm(scope(), words::kBuyThis, [this, s_idx] { send(s_idx, 1); });
+        ask(product, words::kBuyThis);
     }
+}
+
+// A sale may end over the question. The new price is then told, and asked for in its turn.
+void ProductTab::ask(const ShopProduct& product, TextId question) {
+    const int asked = effectivePrice(product, game_.serverClock.t());
+    game_.popups.confirm(scope(), question, [this, product, asked] {
+        const int price = effectivePrice(product, game_.serverClock.t());
+        if (price == asked) {
+            send(product.s_idx, 1);
+        } else {
+            game_.popups.notice(scope(), game_.texts(words::kNewPrice, numberFormat(price)),
+                                [this, product] { buyProduct(product); });
+        }
+    });
 }
 
 void ProductTab::send(int s_idx, int quantity) {
     const bool refills = tab_ == ShopTab::Points && (s_idx == kApRefill || s_idx == kBpRefill);
     api::buyItemShop(game_, scope(), s_idx, quantity, [this, refills](const PurchaseReply& reply) {
-        if (reply.error) {
-            game_.popups.notice(refusalText(reply.msg));
+        if (reply.refused()) {
+            game_.popups.notice(reply.reason());
             return;
         }
         game_.sound.ePlay(refills ? "AP_BP" : "Reward");

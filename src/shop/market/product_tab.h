@@ -21,6 +21,7 @@ private:
 
     void buyProduct(const ShopProduct& product);
     void buyRefill(const ShopProduct& product);
+    void ask(const ShopProduct& product, TextId question);
     void send(int s_idx, int quantity);
 
     ShopTab tab_;

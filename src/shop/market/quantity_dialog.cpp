@@ -2,7 +2,10 @@
 
 #include <fmt/core.h>
 
+#include "core/text/text.h"
 #include "data/player_data.h"
+#include "shell/language/texts.h"
+#include "shell/popups/popups.h"
 #include "shell/time/server_clock.h"
 #include "shop/market/product_views.h"
 #include "texts/market.h"
@@ -32,9 +35,10 @@ constexpr std::array kSteps{-1, 1, 5, 10};
 
 }  // namespace
 
-QuantityDialog::QuantityDialog(Game& game, ShopProduct product, std::function<void(int)> buy)
+QuantityDialog::QuantityDialog(Game& game, ShopProduct product, std::function<void(int)> onBuy)
     : Modal(game, {.frame = "images/layer/win_popup.png", .dim = 0.5F, .name = "quantity_dialog"}),
-      product_(std::move(product)) {
+      product_(std::move(product)),
+      onBuy_(std::move(onBuy)) {
     if (const ItemSpec* item = game.data.specs.itemInfo(product_.s_item_id)) {
         maximum_ = std::max(1, item->item_max_num);
     }
@@ -46,8 +50,7 @@ QuantityDialog::QuantityDialog(Game& game, ShopProduct product, std::function<vo
     total_ = addField(text::market::kPrice, kTotalY, "total");
     addCurrencyMark(window(), product_.s_price_type, {kCurrencyX, kTotalY});
     addStepButtons();
-    window().imageButton("images/button/button_buy.png", kBuy,
-                         [this, buy = std::move(buy)] { buy(quantity_); });
+    window().imageButton("images/button/button_buy.png", kBuy, [this] { buy(); });
     window().imageButton("images/button/button_cancel.png", kCancel, closer(),
                          {.sound = Click::Out});
     setQuantity(1);
@@ -81,9 +84,21 @@ void QuantityDialog::setQuantity(int quantity) {
     const ServerSeconds now = game_.serverClock.t();
     const auto price = priceOf(product_, now, quantity);
     quantityText_->setText(fmt::format("{} / {}", quantity, maximum_));
-    total_->setText(std::to_string(std::int64_t{effectivePrice(product_, now)} * quantity));
+    shownTotal_ = std::int64_t{effectivePrice(product_, now)} * quantity;
+    total_->setText(std::to_string(shownTotal_));
     // The colour only warns; the server decides.
     total_->tint = price && !canAfford(game_, *price) ? palette::kRed : kWhite;
+}
+
+// A sale may have ended since the total was shown. Only what the player has seen is paid.
+void QuantityDialog::buy() {
+    const std::int64_t seen = shownTotal_;
+    setQuantity(quantity_);
+    if (shownTotal_ == seen) {
+        onBuy_(quantity_);
+    } else {
+        game_.popups.notice(game_.texts(text::market::kNewPrice, numberFormat(shownTotal_)));
+    }
 }
 
 }  // namespace brimhold::shop

@@ -2,12 +2,14 @@
 
 #include <fmt/core.h>
 
+#include "common/flows/new_day.h"
 #include "common/flows/offer_shop.h"
 #include "common/widgets/reward_popup.h"
 #include "data/player_data.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/home.h"
+#include "shell/routes/shop.h"
 #include "shell/sound/sound.h"
 #include "shop/missions/mission_views.h"
 #include "texts/day_mission.h"
@@ -45,18 +47,20 @@ void MissionsPage::create() {
 }
 
 void MissionsPage::enter() {
+    followDay(game_, scope(), route::DayMision{});
+    refresh();
+}
+
+void MissionsPage::refresh() {
     api::getMyDailyMission(game_, scope(), [this](const DailyMissionState& reply) {
         state_ = reply;
-        showsPass_ = showsPassRow(game_.data.player.getPersonal());
-        addList();
-        redraw();
+        showList();
     });
 }
 
 void MissionsPage::overlayClosed() {
     if (list_) {
-        showsPass_ = showsPassRow(game_.data.player.getPersonal());
-        redraw();
+        showList();
     }
 }
 
@@ -65,14 +69,20 @@ const DailyMissionSpec* MissionsPage::specOf(int number) const {
     return number <= std::ssize(specs) ? &specs[number - 1] : nullptr;
 }
 
-void MissionsPage::addList() {
+// The pass's row, which may have come or gone, takes its room from the list.
+void MissionsPage::showList() {
+    showsPass_ = showsPassRow(game_.data.player.getPersonal());
     Box area = kList;
     if (showsPass_) {
         area.top += kRowPitch;
     }
+    const float offset = list_ ? list_->offset() : 0;
+    list_.remove();
     list_ = window_->add<TapList>(
         game_, TapListOptions{.area = area, .pitch = {0, kRowPitch}, .scrollBar = true});
     passRow_->toFront();
+    redraw();
+    list_->scrollTo(offset);
 }
 
 void MissionsPage::redraw() {
@@ -103,27 +113,31 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
     if (number == kAllClear) {
         rewards.push_back(secondReward(spec));
     }
-    api::getDailyMissionReward(game_, scope(), number, [this, rewards](const ClaimReply& reply) {
+    const auto celebrate = [this, rewards](const ClaimReply& reply) {
         game_.sound.ePlay("Reward");
-        state_ = reply.myData;
+        state_ = *reply.myData;
         openRewardPopup(game_, {.title = text::day_mission::kRewardText,
                                 .rewards = rewards,
                                 .art = RewardArt::Small,
                                 .iconScale = kPrizeScale,
                                 .prizeFrame = "images/icon/box_take_item.png",
                                 .onClose = [this] { redraw(); }});
-    });
+    };
+    // The server refuses what it does not see as this page does.
+    api::getDailyMissionReward(game_, scope(), number,
+                               {celebrate, {.wayOn = [this] { refresh(); }}});
 }
 
 void MissionsPage::claimPass() {
-    api::monthBuffReward(game_, scope(), [this](const PassReply& reply) {
+    const auto show = [this](const PassReply& reply) {
         if (reply.is_month_buff) {
             redraw();
             floatRubies(reply.r_ruby);
         } else {
-            game_.popups.notice(scope(), reply.msg, [this] { redraw(); });
+            game_.popups.notice(scope(), reply.reason(), [this] { redraw(); });
         }
-    });
+    };
+    api::monthBuffReward(game_, scope(), {show, {.wayOn = [this] { refresh(); }}});
 }
 
 void MissionsPage::floatRubies(int rubies) {

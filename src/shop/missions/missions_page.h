@@ -23,7 +23,8 @@ private:
     // Null when the game data has no such row.
     const DailyMissionSpec* specOf(int number) const;
 
-    void addList();
+    void refresh();
+    void showList();
     void redraw();
     void claim(int number, const DailyMissionSpec& spec);
     void claimPass();

@@ -133,7 +133,7 @@ void ChatWindow::submit() {
     if (field_->text().empty()) {
         return;
     }
-    const std::int64_t now = game_.serverClock.deviceTime();
+    const std::int64_t now = game_.serverClock.t();
     const int cooldown = game_.env.chatInputCooltime;
     if (lastSent_ && now < *lastSent_ + cooldown) {
         game_.popups.notice(

@@ -9,7 +9,8 @@
 namespace brimhold::social {
 
 void api::friendList(Game& game, Scope& scope, Handler<PlacesReply> handler) {
-    game.net.send<PlacesReply>(scope, {.url = "/game/inquiry/friendList"}, std::move(handler));
+    game.net.send<PlacesReply>(scope, {.url = "/game/inquiry/friendList", .brings = kAnything},
+                               std::move(handler));
 }
 
 void api::goInquiry(Game& game, Scope& scope, Id f_user_index, Id unitIdx,
@@ -25,6 +26,7 @@ void api::goInquiry(Game& game, Scope& scope, Id f_user_index, Id unitIdx,
     game.net.send<DepartureReply>(scope,
                                   {.url = "/game/inquiry/goInquiry",
                                    .data = {{"f_user_index", f_user_index}, {"unitIdx", unitIdx}},
+                                   .brings = &DepartureReply::unit,
                                    .store = store},
                                   std::move(handler));
 }
@@ -35,18 +37,21 @@ void api::compensation(Game& game, Scope& scope, Id unitIdx, Handler<FindsReply>
         game.data.items.setItem(reply.itemList);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<FindsReply>(
-        scope,
-        {.url = "/game/inquiry/compensation_new", .data = {{"unitIdx", unitIdx}}, .store = store},
-        std::move(handler));
+    game.net.send<FindsReply>(scope,
+                              {.url = "/game/inquiry/compensation_new",
+                               .data = {{"unitIdx", unitIdx}},
+                               .brings = &FindsReply::unit,
+                               .store = store},
+                              std::move(handler));
 }
 
 void api::levelUp(Game& game, Scope& scope, Handler<LevelUpReply> handler) {
     const auto store = [&game](const LevelUpReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<LevelUpReply>(scope, {.url = "/game/inquiry/levelUp", .store = store},
-                                std::move(handler));
+    game.net.send<LevelUpReply>(
+        scope, {.url = "/game/inquiry/levelUp", .brings = &LevelUpReply::inquiry, .store = store},
+        std::move(handler));
 }
 
 }  // namespace brimhold::social

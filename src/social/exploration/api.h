@@ -56,7 +56,7 @@ struct FindsReply {
 
 struct LevelUpReply {
     PersonalChanges personal;
-    ExplorationLevel inquiry;
+    std::optional<ExplorationLevel> inquiry;
     ExplorationLevel nextLevelInfo;
     BRIMHOLD_FIELDS(personal, inquiry, nextLevelInfo)
 };

@@ -306,7 +306,7 @@ void ExplorationPage::offerLevelUp() {
 void ExplorationPage::levelUp() {
     const auto raised = [this](const LevelUpReply& reply) {
         levelUpPopup_.remove();
-        level_ = reply.inquiry;
+        level_ = *reply.inquiry;
         nextLevel_ = reply.nextLevelInfo;
         drawTab();
         playLevelUp(canvas(), scope(), kContentCenter + Point{50, 0}, 1, 100, 700);

@@ -27,6 +27,16 @@ void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     }
 }
 
+// Whoever is no friend any more can be asked again.
+void endFriendship(Session& session, Id p_idx) {
+    for (const GameFriend& gameFriend : session.gameFriends) {
+        if (gameFriend.p_idx == p_idx) {
+            std::erase(session.fr_request, gameFriend.p_user_id);
+        }
+    }
+    removePlayer(session.gameFriends, p_idx);
+}
+
 InvitationLog logOf(const InviteLogReply& reply) {
     InvitationLog log{.lastUpdate = reply.serverTime};
     for (const auto& entry : reply.logs.value_or(std::vector<InviteLogReply::Entry>())) {
@@ -55,12 +65,14 @@ void api::getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> han
             }
         }
     };
-    game.net.send<RequestInfoReply>(scope, {.url = "/game/friend/getRequestInfo", .store = store},
-                                    std::move(handler));
+    game.net.send<RequestInfoReply>(
+        scope, {.url = "/game/friend/getRequestInfo", .brings = kAnything, .store = store},
+        std::move(handler));
 }
 
 void api::getRequestCount(Game& game, Scope& scope, Handler<StateReply> handler) {
-    game.net.send<StateReply>(scope, {.url = "/game/friend/getRequestCount"}, std::move(handler));
+    game.net.send<StateReply>(scope, {.url = "/game/friend/getRequestCount", .brings = kAnything},
+                              std::move(handler));
 }
 
 void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMissionFlag,
@@ -79,6 +91,7 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
                             .data = {{"fr_p_idx", to.p_idx},
                                      {"fr_user_id", to.p_user_id},
                                      {"myUsername", game.data.player->p_username}},
+                            .brings = &GiftReply::answers,
                             .store = store},
                            std::move(handler));
 }
@@ -86,13 +99,15 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
 void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     const auto store = [&game, p_idx](const DeleteReply& reply) {
         if (reply.done()) {
-            removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
+            endFriendship(game.session, reply.fr_p_idx.value_or(p_idx));
         }
     };
-    sendByState<DeleteReply>(
-        game, scope,
-        {.url = "/game/friend/deleteFriend", .data = {{"fr_p_idx", p_idx}}, .store = store},
-        {std::move(handler.action), std::move(handler.setbacks)});
+    sendByState<DeleteReply>(game, scope,
+                             {.url = "/game/friend/deleteFriend",
+                              .data = {{"fr_p_idx", p_idx}},
+                              .brings = &DeleteReply::answers,
+                              .store = store},
+                             {std::move(handler.action), std::move(handler.setbacks)});
 }
 
 void api::acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply> handler) {
@@ -101,22 +116,27 @@ void api::acceptRequest(Game& game, Scope& scope, Id p_idx, Handler<AcceptReply>
             game.net.decipherThumbnail(game.session.gameFriends.emplace_back(*reply.friendInfo));
         }
     };
-    sendByState<AcceptReply>(
-        game, scope,
-        {.url = "/game/friend/acceptRequest", .data = {{"fr_p_idx", p_idx}}, .store = store},
-        std::move(handler));
+    sendByState<AcceptReply>(game, scope,
+                             {.url = "/game/friend/acceptRequest",
+                              .data = {{"fr_p_idx", p_idx}},
+                              .brings = &AcceptReply::answers,
+                              .store = store},
+                             std::move(handler));
 }
 
 void api::deleteRequest(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     sendByState<StateReply>(game, scope,
-                            {.url = "/game/friend/deleteRequest", .data = {{"fr_p_idx", p_idx}}},
+                            {.url = "/game/friend/deleteRequest",
+                             .data = {{"fr_p_idx", p_idx}},
+                             .brings = &StateReply::answers},
                             std::move(handler));
 }
 
 void api::searchFriend(Game& game, Scope& scope, const std::string& name,
                        Handler<SearchReply> handler) {
     game.net.send<SearchReply>(
-        scope, {.url = "/game/friend/searchFriend", .data = {{"search_name", name}}},
+        scope,
+        {.url = "/game/friend/searchFriend", .data = {{"search_name", name}}, .brings = kAnything},
         std::move(handler));
 }
 
@@ -132,9 +152,12 @@ void api::getRuvozInvLog(Game& game, Scope& scope, std::optional<std::int64_t> l
         game.data.player.personalSet(reply.balances.only({"p_ruvoz_inv_remain"}));
     };
     const Form form = lastUpdate ? Form{{"lastUpdate", *lastUpdate}} : Form();
-    game.net.send<InviteLogReply>(
-        scope, {.url = "/game/friend/getRuvozInvLog", .data = form, .store = store},
-        std::move(handler));
+    game.net.send<InviteLogReply>(scope,
+                                  {.url = "/game/friend/getRuvozInvLog",
+                                   .data = form,
+                                   .brings = &InviteLogReply::answers,
+                                   .store = store},
+                                  std::move(handler));
 }
 
 void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
@@ -158,7 +181,10 @@ void api::setRuvozInvite(Game& game, Scope& scope, const Invitation& invitation,
         form.add("media_id", *invitation.media_id);
     }
     sendByState<InviteReply>(game, scope,
-                             {.url = "/game/friend/setRuvozInvite", .data = form, .store = store},
+                             {.url = "/game/friend/setRuvozInvite",
+                              .data = form,
+                              .brings = &InviteReply::answers,
+                              .store = store},
                              std::move(handler));
 }
 
@@ -166,12 +192,11 @@ void api::recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardR
     const auto store = [&game](const RecomRewardReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    // Here `error` does not stand for a refusal.
     game.net.send<RecomRewardReply>(scope,
                                     {.url = "/game/item/recomReward",
                                      .data = {{"idx", reward}},
-                                     .store = store,
-                                     .readsRefusal = true},
+                                     .brings = &RecomRewardReply::personal,
+                                     .store = store},
                                     std::move(handler));
 }
 

@@ -21,9 +21,8 @@ struct RequestInfoReply {
     std::optional<std::vector<GameFriend>> gameFriends;
     std::vector<Stranger> requestList;
     std::vector<Stranger> recommendList;
-    std::optional<std::int64_t> serverTime;
     std::optional<int> requestCount;
-    BRIMHOLD_FIELDS(gameFriends, requestList, recommendList, serverTime, requestCount)
+    BRIMHOLD_FIELDS(gameFriends, requestList, recommendList, requestCount)
 };
 
 struct GiftReply : StateReply {

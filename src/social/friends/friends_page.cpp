@@ -120,8 +120,8 @@ void FriendsPage::drawRequestsTab() {
 
 void FriendsZellPage::create() {
     // A second tap on the way here must not close the page at once.
-    addFrame([this, opened = game_.serverClock.deviceTime()] {
-        if (game_.serverClock.deviceTime() != opened) {
+    addFrame([this, opened = game_.serverClock.t()] {
+        if (game_.serverClock.t() != opened) {
             game_.navigation.movePage(route::Base{}, fade(100));
         }
     });

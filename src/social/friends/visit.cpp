@@ -17,13 +17,8 @@ constexpr std::int64_t kFreshSeconds = 20;
 FriendsVisit::FriendsVisit(Game& game, Scope& scope, Edition edition)
     : game_(game), scope_(scope), edition_(edition) {}
 
-std::int64_t FriendsVisit::serverNow() const {
-    return game_.serverClock.deviceTime() + clockLead_;
-}
-
 void FriendsVisit::load(Scope& scope, const Action& then) {
-    const auto take = [this, then,
-                       asked = game_.serverClock.deviceTime()](const RequestInfoReply& reply) {
+    const auto take = [this, then, asked = game_.serverClock.t()](const RequestInfoReply& reply) {
         loadedAt_ = asked;
         proccessResponse(reply);
         then();
@@ -32,7 +27,7 @@ void FriendsVisit::load(Scope& scope, const Action& then) {
 }
 
 void FriendsVisit::loadIfStale(Scope& scope, const Action& then) {
-    if (loadedAt_ && game_.serverClock.deviceTime() - *loadedAt_ <= kFreshSeconds) {
+    if (loadedAt_ && game_.serverClock.t() - *loadedAt_ <= kFreshSeconds) {
         then();
     } else {
         load(scope, then);
@@ -48,9 +43,6 @@ void FriendsVisit::proccessResponse(const RequestInfoReply& reply) {
         }
     }
     thinOutRecommendations(recommendList, game_.session, requestList);
-    if (reply.serverTime) {
-        clockLead_ = *reply.serverTime - game_.serverClock.deviceTime();
-    }
     if (reply.requestCount) {
         onRequestCount.emit(*reply.requestCount);
     }
@@ -78,7 +70,9 @@ void FriendsVisit::fetchInvitationLog(Scope& scope, std::optional<std::int64_t> 
             return;
         }
         rereadInvitationLog();
-        const auto isOver = [now = serverNow()](const auto& entry) { return entry.second <= now; };
+        const auto isOver = [now = game_.serverClock.t()](const auto& entry) {
+            return entry.second <= now;
+        };
         if (!reply.logs && std::erase_if(invitationLog_.logs, isOver) > 0) {
             writeInvitationLog(game_.data, invitationLog_);
         }
@@ -91,7 +85,7 @@ std::int64_t FriendsVisit::invitationCooldown(const std::string& id) const {
     const auto entry = invitationLog_.logs.find(id);
     return entry == invitationLog_.logs.end()
                ? 0
-               : std::max<std::int64_t>(entry->second - serverNow(), 0);
+               : std::max<std::int64_t>(entry->second - game_.serverClock.t(), 0);
 }
 
 void FriendsVisit::rereadInvitationLog() {

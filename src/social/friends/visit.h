@@ -21,8 +21,6 @@ public:
     // The page's. What must outlast a change of tab starts here.
     Scope& scope() const { return scope_; }
     bool onMessenger() const { return edition_ == Edition::Messenger; }
-    // The server's time by its last word on the friends; before that, the device's.
-    std::int64_t serverNow() const;
 
     // Fetches the friends, the requests and the recommendations. After a refusal `then` runs too,
     // with the lists as they were.
@@ -54,8 +52,7 @@ private:
     Game& game_;
     Scope& scope_;
     Edition edition_;
-    std::int64_t clockLead_ = 0;            // of the server over the device
-    std::optional<std::int64_t> loadedAt_;  // device clock
+    std::optional<std::int64_t> loadedAt_;  // On the server's clock.
     InvitationLog invitationLog_;
 };
 

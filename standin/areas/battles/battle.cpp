@@ -100,7 +100,7 @@ Json startWithKeptParty(Context& c) {
     }
     const Form form(fmt::format("c={}&s={}&unitArr=[{}]", c.form.integer("c"), c.form.integer("s"),
                                 join(party, ",")));
-    Context withParty(c.world, c.account, form, c.random, c.now);
+    Context withParty(c.world, c.account, form, c.random, c.clock);
     const Json reply = startStage(withParty);
     withParty.storeStates();
     return reply;

@@ -89,6 +89,7 @@ Json imagesOf(Context& c, const Json& garrison, const std::vector<int>& party) {
 
 // Gives the reply's `castle`.
 Json storm(Context& c, int ucc_idx) {
+    ++warOf(c).victories;
     Castle& castle = changeCastle(c, ucc_idx);
     if (castle.wall.level > 0) {
         --castle.wall.level;

@@ -74,6 +74,8 @@ void addConquestArea(Areas& areas) {
     areas.on("/game/conquer/getSellData", sector);
     areas.on("/game/conquer/get_stone", collectStones);
     areas.onNewDay.emplace_back(beginWarDay);
+    // So that the player hears of a lost castle before looking at the map.
+    areas.onLogin.emplace_back([](Context& c, Json&) { playRivals(c); });
 }
 
 }  // namespace brimhold::standin

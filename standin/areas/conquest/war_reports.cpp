@@ -48,7 +48,7 @@ Json rank(Context& c) {
                          {"guild_rank", standingOf(ranking.guilds, ranking.ownGuild)},
                          {"top_rank", players},
                          {"g_top_rank", leadingGuilds},
-                         {"CURRENT_DATE", fmt::format("{:%F}", fmt::localtime(c.now))}});
+                         {"CURRENT_DATE", fmt::format("{:%F}", fmt::localtime(c.clock.date))}});
 }
 
 Json pairOf(Spot spot) {
@@ -79,7 +79,7 @@ Json entryRecord(const Context& c, const WarHistory::Entry& entry) {
     record.erase("at");
     return record.set("uch_castle_x", spot.x)
         .set("uch_castle_y", spot.y)
-        .set("dt_reg", fmt::format("{:%F %R}", fmt::localtime(entry.at)));
+        .set("dt_reg", fmt::format("{:%F %R}", fmt::localtime(c.clock.dateOf(entry.at))));
 }
 
 // Deletes the entries that the request names, if any, and gives a page of what is left.

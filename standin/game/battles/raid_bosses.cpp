@@ -1,5 +1,6 @@
 #include "standin/game/battles/raid_bosses.h"
 
+#include "core/seconds.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {
@@ -10,6 +11,9 @@ constexpr double kWakeChance = 0.12;
 constexpr int kFirstHauntedChapter = 2;
 constexpr ServerSeconds kRaidSeconds = 2 * 3600;
 constexpr int kBombGoldPerLevel = 150;
+constexpr ServerSeconds kPauseOfHelpers = 8 * kMinute;
+// The last quarter of the boss is left to the player.
+constexpr int kQuarters = 4;
 
 std::string nameOfPlayer(const Context& c, int p_idx) {
     return p_idx < kFirstComputerPlayer ? c.account.p_username
@@ -66,6 +70,26 @@ WokenBoss& bossAbroad(Context& c, int r_uid) {
         c.refuse("lobbies.bossGone");
     }
     return *boss;
+}
+
+void letHelpersFight(Context& c, WokenBoss& boss) {
+    if (boss.finder != c.account.p_idx) {
+        return;
+    }
+    int attacks = 0;
+    for (const Raider& raider : boss.member) {
+        attacks += raider.p_idx == c.account.p_idx ? 0 : raider.num;
+    }
+    // They are the ones who answer the call in the chat.
+    const auto promises =
+        c.tables["ChatLine"].where([](const Row& line) { return line.text("occasion") == "raid"; });
+    const ServerSeconds wokenAt = boss.r_finish_time - kRaidSeconds;
+    for (; attacks < (c.now - wokenAt) / kPauseOfHelpers; ++attacks) {
+        const int speaker = promises[attacks % promises.size()]->integer("speaker");
+        const int damage = c.random.between(boss.b_hp / 25, boss.b_hp / 12);
+        const int open = std::max(0, boss.r_hp - boss.b_hp / kQuarters);
+        boss.takeAttack(kFirstComputerPlayer + speaker - 1, std::min(damage, open));
+    }
 }
 
 int bombGold(const WokenBoss& boss) {

@@ -51,6 +51,8 @@ Json maybeWakeRaidBoss(Context& c, int chapter);
 
 // Refuses when that boss is beaten or has fled.
 WokenBoss& bossAbroad(Context& c, int r_uid);
+// Carries out the attacks of those who have come to help against a boss that the player woke.
+void letHelpersFight(Context& c, WokenBoss& boss);
 int bombGold(const WokenBoss& boss);
 
 Json wire(const Context& c, const WokenBoss& boss);

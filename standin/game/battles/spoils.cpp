@@ -7,8 +7,6 @@
 namespace brimhold::standin {
 namespace {
 
-constexpr double kGoldBuff = 1;
-constexpr double kExperienceBuff = 0.5;
 constexpr double kBossShare = 2;
 constexpr double kTowerShare = 1;
 constexpr double kGearChance = 0.4;
@@ -57,6 +55,12 @@ void loadMonsters(const Context& c, Json::List& monsters, const Spoils& spoils) 
     }
 }
 
+// What a running boost adds, as the shop promises.
+int boosted(const Context& c, int pay, std::string_view buff) {
+    const Row& boost = *c.tables["ShopProduct"].findText("buff", buff);
+    return roundToInt(pay * boost.number("percent") / 100);
+}
+
 }  // namespace
 
 Spoils basicSpoils(const Context& c, int level, double share) {
@@ -64,10 +68,10 @@ Spoils basicSpoils(const Context& c, int level, double share) {
     Spoils spoils{.gold1 = roundToInt(pay.number("gold") * share),
                   .exp1 = roundToInt(pay.number("exp") * share)};
     if (c.account.p_gold_buff > c.now) {
-        spoils.gold2 = roundToInt(spoils.gold1 * kGoldBuff);
+        spoils.gold2 = boosted(c, spoils.gold1, "gold");
     }
     if (c.account.p_exp_buff > c.now) {
-        spoils.exp2 = roundToInt(spoils.exp1 * kExperienceBuff);
+        spoils.exp2 = boosted(c, spoils.exp1, "exp");
     }
     return spoils;
 }

@@ -15,10 +15,11 @@ constexpr double kHeadStart = 0.3;
 
 std::vector<Racer> rivals(Context& c) {
     const BossRace& race = c.state<BossRace>();
-    if (c.now < race.opensAt || race.closesAt <= race.opensAt) {
+    const ServerSeconds date = c.clock.date;
+    if (date < race.opensAt || race.closesAt <= race.opensAt) {
         return {};
     }
-    const double elapsed = static_cast<double>(std::min(c.now, race.closesAt) - race.opensAt) /
+    const double elapsed = static_cast<double>(std::min(date, race.closesAt) - race.opensAt) /
                            static_cast<double>(race.closesAt - race.opensAt);
     Random form(dayOf(race.opensAt));
     std::vector<Racer> racers;
@@ -76,7 +77,7 @@ void settleRace(Context& c) {
 
 Json raceOverReply(Context& c) {
     const BossRace& race = c.state<BossRace>();
-    if (c.now >= race.closesAt) {
+    if (c.clock.date >= race.closesAt) {
         settleRace(c);
     }
     return Json::object(

@@ -14,13 +14,14 @@ inline constexpr ServerSeconds kWorldBossRestSeconds = 5 * 60;
 struct BossRace {
     static constexpr const char* kName = "bossRace";
 
+    // A race takes one day, so these two are dates of the PC.
     ServerSeconds opensAt = 0;
     ServerSeconds closesAt = 0;
     std::int64_t damage = 0;    // the sum of the player's attacks
     ServerSeconds readyAt = 0;  // when the next attack is allowed
     int finalRank = 0;          // in the last race that ended; 0 without one
 
-    bool isOpen(ServerSeconds now) const { return opensAt <= now && now < closesAt; }
+    bool isOpen(ServerSeconds date) const { return opensAt <= date && date < closesAt; }
 
     BRIMHOLD_FIELDS(opensAt, closesAt, damage, readyAt, finalRank)
 };

@@ -47,6 +47,16 @@ bool holds(Context& c, const Castle& castle) {
                            kHoldOfGarrisonLevel * garrisonLevel(c, castle));
 }
 
+// As the rival's own client would.
+void tellOfLoss(const Context& c, int rival) {
+    constexpr int kCastleTaken = 3;
+    c.world.tellInChat(c.account.p_idx,
+                       Json::object({{"type", "arena"},
+                                     {"attName", computerPlayer(c, rival).p_username},
+                                     {"win", 0},
+                                     {"etc", kCastleTaken}}));
+}
+
 void attack(Context& c, int rival, ServerSeconds at) {
     std::vector<Castle*> castles = ownCastles(c);
     std::erase_if(castles, [at](const Castle* castle) { return castle->truceUntil > at; });
@@ -61,6 +71,7 @@ void attack(Context& c, int rival, ServerSeconds at) {
         addHistory(c, WarEvent::WallLost, castle, rival, at);
     } else {
         addHistory(c, WarEvent::CastleLost, castle, rival, at);
+        tellOfLoss(c, rival);
         handOver(castle, rival);
         castle.hasComputerHeroes = true;
     }

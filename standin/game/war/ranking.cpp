@@ -11,6 +11,9 @@ namespace {
 constexpr int kPlayersReward = 1;
 constexpr int kGuildsReward = 2;
 
+constexpr int kRubiesForVictory = 2;
+constexpr int kVictoriesPaid = 150;
+
 std::vector<Holding> ranked(std::map<int, Holding> byOwner) {
     std::vector<Holding> holdings;
     for (auto& [owner, holding] : byOwner) {
@@ -64,6 +67,12 @@ void rewardWarSeason(Context& c) {
     const WarRanking ranking = warRanking(c);
     reward(c, kPlayersReward, placeOf(ranking.players, c.account.p_idx), "conquest.seasonReward");
     reward(c, kGuildsReward, placeOf(ranking.guilds, ranking.ownGuild), "conquest.guildReward");
+    if (const int victories = warOf(c).victories; victories > 0) {
+        sendMail(c, {.subject = "conquest.victories",
+                     .argument = std::to_string(victories),
+                     .gift = {RewardType::Ruby,
+                              kRubiesForVictory * std::min(victories, kVictoriesPaid)}});
+    }
 }
 
 }  // namespace brimhold::standin

@@ -23,7 +23,7 @@ WarRanking warRanking(Context& c);
 // From 1; 0 for an owner who holds nothing.
 int placeOf(const std::vector<Holding>& holdings, int owner);
 
-// Mails the player what their own place and that of their guild have earned.
+// Mails the player what their own place, that of their guild and their victories have earned.
 void rewardWarSeason(Context& c);
 
 }  // namespace brimhold::standin

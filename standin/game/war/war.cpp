@@ -39,8 +39,8 @@ Land landOf(Context& c) {
              .ripeness = static_cast<double>(daysOfSeason) / kDaysInSeason}};
 }
 
-ServerSeconds endOfSeason(const Context& c, int season) {
-    return c.midnight() + ((season + 1) * kDaysInSeason - c.today() - 1) * kDay;
+ServerSeconds endOfSeason(int season) {
+    return startOfDay((season + 1) * kDaysInSeason);
 }
 
 // The castles of a square that `wanted` accepts, each as it stands now.
@@ -68,11 +68,11 @@ int warSeasonAt(ServerSeconds moment) {
 }
 
 ServerSeconds secondsLeftInWarSeason(const Context& c) {
-    return endOfSeason(c, warSeasonAt(c.now)) - c.now;
+    return endOfSeason(warSeasonAt(c.now)) - c.now;
 }
 
 ServerSeconds warTime(Context& c) {
-    return std::min(c.now, endOfSeason(c, c.state<War>().season) - 1);
+    return std::min(c.now, endOfSeason(c.state<War>().season) - 1);
 }
 
 void beginWarDay(Context& c) {
@@ -128,7 +128,10 @@ void foundMainCastle(Context& c) {
 
 void abandonWar(Context& c) {
     War& war = warOf(c);
-    war = {.season = war.season, .restarts = war.restarts + 1, .stonesSent = war.stonesSent};
+    war = {.season = war.season,
+           .restarts = war.restarts + 1,
+           .stonesSent = war.stonesSent,
+           .victories = war.victories};
 }
 
 Castle findCastle(Context& c, int ucc_idx) {
@@ -235,6 +238,23 @@ void payStones(Context& c, int stones) {
         c.refuse("conquest.noStones");
     }
     war.stones -= stones;
+}
+
+void giveStones(Context& c, int p_idx, int stones) {
+    int& heap = warOf(c).stonesGiven[p_idx];
+    heap += stones;
+    std::vector<Castle> castles = heldCastles(c);
+    std::erase_if(castles, [p_idx](const Castle& castle) { return castle.user_index != p_idx; });
+    if (castles.empty()) {
+        return;
+    }
+    const Castle lowest =
+        std::ranges::min(castles, {}, [](const Castle& castle) { return castle.wall.level; });
+    Building& wall = changeCastle(c, lowest.ucc_idx).wall;
+    while (wall.level < kTopCastleLevel &&
+           heap >= wallRow(c.tables, wall.level).integer("upg_s_cnt")) {
+        heap -= wallRow(c.tables, wall.level++).integer("upg_s_cnt");
+    }
 }
 
 }  // namespace brimhold::standin

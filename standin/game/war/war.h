@@ -15,12 +15,14 @@ struct War {
     ServerSeconds foundedAt = 0;
     ServerSeconds stonesReadyAt = 0;
     int stones = 0;
-    int stonesSent = 0;                       // to the guild, today
+    int stonesSent = 0;              // to the guild, today
+    std::map<int, int> stonesGiven;  // by p_idx: what that member has not yet built with
+    int victories = 0;
     std::map<int, ServerSeconds> restsUntil;  // by unit_idx
     std::map<int, Castle> changed;            // by ucc_idx; the player's castles are among them
 
     BRIMHOLD_FIELDS(season, joined, restarts, foundedAt, stonesReadyAt, stones, stonesSent,
-                    restsUntil, changed)
+                    stonesGiven, victories, restsUntil, changed)
 };
 
 // Seasons are whole days. One follows another without a pause, and begins with untouched land.
@@ -68,5 +70,7 @@ void sendToRest(Context& c, const std::vector<int>& party);
 
 // Refuses when the player has too few.
 void payStones(Context& c, int stones);
+// A computer player raises the lowest of their walls with them.
+void giveStones(Context& c, int p_idx, int stones);
 
 }  // namespace brimhold::standin

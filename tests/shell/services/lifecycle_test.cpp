@@ -1,11 +1,13 @@
 #include <ctime>
 
+#include "core/seconds.h"
 #include "engine/device/device.h"
 #include "shell/bridge/local_bridge.h"
 #include "shell/env.h"
 #include "shell/net/loading_overlay.h"
 #include "shell/net/net.h"
 #include "shell/routes/login.h"
+#include "shell/time/server_clock.h"
 #include "tests/shell/services/shell_test.h"
 
 namespace brimhold {
@@ -16,7 +18,7 @@ protected:
     void setLocalTime(int hour, int minute) {
         std::tm local{
             .tm_min = minute, .tm_hour = hour, .tm_mday = 10, .tm_year = 130, .tm_isdst = -1};
-        engine().clock.setWallTime(static_cast<double>(std::mktime(&local)));
+        game().serverClock.set(std::mktime(&local));
     }
 
     // The delays of the notifications that the device holds during a suspend.
@@ -25,7 +27,7 @@ protected:
         std::vector<int> delays;
         for (const auto& scheduled : game().device.notifications.pending()) {
             delays.push_back(
-                static_cast<int>(std::lround(scheduled.due - engine().clock.wallTime())));
+                static_cast<int>(std::lround(scheduled.due - engine().clock.uptime())));
         }
         engine().resume();
         EXPECT_THAT(game().device.notifications.pending(), IsEmpty());
@@ -34,7 +36,7 @@ protected:
 
     void stayAway(double seconds) {
         engine().suspend();
-        engine().clock.setWallTime(engine().clock.wallTime() + seconds);
+        engine().clock.passWithoutFrames(seconds);
         engine().resume();
     }
 };
@@ -112,9 +114,17 @@ TEST_F(LifecycleTest, WhatBelongsToOnePlayerEndsWithTheSession) {
     EXPECT_EQ(server().requestCount(kPath), 1);
 }
 
-TEST_F(LifecycleTest, AClockSetBackRestartsTheGame) {
+TEST_F(LifecycleTest, ASleepingMachineIsAnAbsenceAndANewDateIsNone) {
     visit("arena");
-    stayAway(-3600);
+    for (const double days : {-400, 1, 400}) {
+        engine().suspend();
+        engine().clock.setDate(engine().clock.settableDate() + days * kDay);
+        engine().resume();
+        driver().wait(100);
+        EXPECT_EQ(driver().page(), "arena");
+    }
+
+    driver().sleep(static_cast<double>(game().env.sessionTime) + 1);
     EXPECT_EQ(driver().page(), "logo");
     driver().back();
     EXPECT_EQ(driver().page(), "logo") << "the pages of the old session are out of reach";

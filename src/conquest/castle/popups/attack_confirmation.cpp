@@ -32,9 +32,9 @@ public:
 
 private:
     void show(const api::CastleInfo& info) {
-        refreshTile(*target_, info.castle, map_.war(), game_.serverClock.t());
-        name_ = info.castle.ucc_name;
-        const auto popup = add<CastleInfoWindow>(game_, info.castle, [this] { remove(); });
+        refreshTile(*target_, *info.castle, map_.war(), game_.serverClock.t());
+        name_ = info.castle->ucc_name;
+        const auto popup = add<CastleInfoWindow>(game_, *info.castle, [this] { remove(); });
         auto button =
             addButtonPair(popup->window(), CastleInfoWindow::kButtonRow,
                           {words::kAttack, [this] { attack(); }, words::kCancel, popup->closer()});
@@ -56,10 +56,10 @@ private:
         if (info.main_yn == 1) {
             return words::kIsMainCastle;
         }
-        if (info.castle.wall_lv >= kTopLevel) {
+        if (info.castle->wall_lv >= kTopLevel) {
             return words::kHasHighestWall;
         }
-        if (info.castle.truce_ct > 0) {
+        if (info.castle->truce_ct > 0) {
             return words::kHasTruce;
         }
         return std::nullopt;

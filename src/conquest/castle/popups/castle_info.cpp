@@ -90,8 +90,8 @@ public:
 
 private:
     void show(const api::CastleInfo& info) {
-        refreshTile(*tile_, info.castle, map_.war(), game_.serverClock.t());
-        const auto window = add<CastleInfoWindow>(game_, info.castle, [this] { remove(); });
+        refreshTile(*tile_, *info.castle, map_.war(), game_.serverClock.t());
+        const auto window = add<CastleInfoWindow>(game_, *info.castle, [this] { remove(); });
         addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->closer());
     }
 

@@ -37,10 +37,10 @@ private:
     std::int64_t now() const { return game_.serverClock.t(); }
 
     void receive(const api::CastleInfo& info) {
-        if (info.castle.user_index != tile_->user_index) {
-            loseCastle(info.castle);
+        if (info.castle->user_index != tile_->user_index) {
+            loseCastle(*info.castle);
         } else if (castle() != nullptr) {
-            refreshCastle(info.castle);
+            refreshCastle(*info.castle);
             addButtons();
         }
     }

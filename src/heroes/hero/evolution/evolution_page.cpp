@@ -179,9 +179,10 @@ void EvolutionPage::evolve(const Hero& hero, const EvolutionDemand& demand) {
         game_.popups.notice(std::vector{texts(words::kLevelTooLow),
                                         texts(words::kLevelNeeded, demand.levelNeeded)});
     } else {
-        api::unitUp(
-            game_, scope(), hero.unit_idx,
-            [this, rank = demand.rank](const EvolveReply& reply) { reveal(rank, reply.success); });
+        api::unitUp(game_, scope(), hero.unit_idx,
+                    [this, rank = demand.rank](const EvolveReply& reply) {
+                        reveal(rank, reply.succeeded());
+                    });
     }
 }
 

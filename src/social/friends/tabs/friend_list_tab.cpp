@@ -67,9 +67,7 @@ Absence absence(const Texts& texts, std::int64_t seconds) {
 }  // namespace
 
 FriendListTab::FriendListTab(FriendsVisit& visit)
-    : Widget(visit.game()),
-      visit_(visit),
-      countdowns_(scope(), [this] { return visit_.serverNow(); }) {
+    : Widget(visit.game()), visit_(visit), countdowns_(game_, scope()) {
     canvas().image("images/layer/win_in.png", kList.center(), {.size = kList.size()});
     watermark_ = canvas().image("images/icon/friend_i_empty.png", kWatermark,
                                 {.scale = kWatermarkScale, .alpha = kWatermarkAlpha});
@@ -134,7 +132,7 @@ void FriendListTab::addRow(const GameFriend& player) {
     entry->deleteButton =
         rows_->addIconButton(row, "images/button/friend_b_delete.png", kDeleteButton, "delete",
                              [this, entry] { askDelete(entry); });
-    if (player.bp_cooltime_at > visit_.serverNow()) {
+    if (player.bp_cooltime_at > game_.serverClock.t()) {
         awaitNextGift(*entry, player.bp_cooltime_at);
     }
 }

@@ -1,0 +1,56 @@
+// The saved games lie on the player's PC, whose date may be wrong for one visit.
+#include "core/seconds.h"
+#include "standin/game/battles/ruins.h"
+#include "standin/game/battles/world_boss.h"
+#include "tests/standin/client.h"
+
+namespace brimhold::standin {
+namespace {
+
+struct WrongDate : Veteran {
+    Json holdings() {
+        const Json war = post("/game/conquer");
+        const Account player = account();
+        const auto gifts = std::ranges::count(player.mail, "welcomeBack", &Letter::subject);
+        return Json::object({{"castle", war["castle"][0]["ucc_idx"]},
+                             {"stones", war["conquer"]["s_cnt"]},
+                             {"points", post("/game/arena/main")["myrank"]["score"]},
+                             {"gifts", gifts},
+                             {"boost", client.loginData()["personal"]["skip_buff"]}});
+    }
+};
+
+TEST_F(WrongDate, CostsNothingOnceItIsPutRight) {
+    post("/game/conquer/join");
+    const Json before = holdings();
+    const Account player = account();
+    // Heroes are on their way to two other friends.
+    for (const auto& [slip, place] : {std::pair{-365 * kDay, 0},
+                                      {365 * kDay, 1},
+                                      {-kDay, 2},
+                                      {kDay, 5},
+                                      {-5 * kHour, 6},
+                                      {5 * kHour, 7}}) {
+        SCOPED_TRACE(slip);
+        server.advanceTime(slip);
+        EXPECT_EQ(holdings(), before);
+        const std::string hero = fmt::format("unitIdx={}", player.heroes[place].unit_idx);
+        const int land = player.friends[place].p_idx;
+        EXPECT_FALSE(refused(
+            post("/game/inquiry/goInquiry", fmt::format("f_user_index={}&{}", land, hero))));
+
+        server.advanceTime(10 * kMinute - slip);
+        EXPECT_EQ(holdings(), before);
+        EXPECT_GT(post("/game/raid/world", "w_idx=1")["boss"]["remain_close"].asInt(), 0);
+        server.advanceTime(2 * kHour);
+        EXPECT_FALSE(refused(post("/game/inquiry/compensation_new", hero)));
+    }
+
+    server.withAccount([](Context& c) { c.state<RuinsEntries>().left = 0; });
+    server.setTime(kNoon + kDay + 12 * kHour);
+    EXPECT_EQ(client.loginData()["personal"]["golem_count"], RuinsEntries{}.left);
+    EXPECT_EQ(post("/game/raid/world", "w_idx=1")["boss"]["remain_close"], kDay);
+}
+
+}  // namespace
+}  // namespace brimhold::standin
