@@ -173,6 +173,7 @@ void StoryPlayer::claimStage(int chapter, int stage) {
     game.net.send<PersonalReply>(seat_.page(),
                                  {.url = "/game/battle/dungeonSet_new",
                                   .data = withParty(game, {{"c", chapter}, {"s", stage}}),
+                                  .brings = &PersonalReply::personal,
                                   .store = store},
                                  [](const PersonalReply&) {});
     seat_.settle();
