@@ -1,5 +1,6 @@
 // Crafting from designs, and the collection of what has been crafted.
 #include "standin/area.h"
+#include "standin/game/guide.h"
 #include "standin/game/item_checks.h"
 
 namespace brimhold::standin {
@@ -49,8 +50,11 @@ Json craft(Context& c) {
     removeItem(c, owned.idx);
     const Json updated = changedItems(c);
 
-    const OwnedItem& made =
+    OwnedItem& made =
         giveItem(c, rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class")));
+    if (isGuided(c.account)) {
+        spareFromBotching(c, made);
+    }
     Json record = wire(c, made);
     record.merge(
         c.kindOf(made).record({"name", "item_image", "item_level", "item_put_type"}, c.language));

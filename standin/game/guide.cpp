@@ -25,4 +25,11 @@ void giveCraftingKit(Context& c) {
     }
 }
 
+void spareFromBotching(Context& c, OwnedItem& shield) {
+    const Row& kind = c.kindOf(shield);
+    const int middle = (kind.integer("item_pdef_min") + kind.integer("item_pdef_max") + 1) / 2;
+    const double factor = c.tables["ItemClass"].at(shield.itemClass).number("factor");
+    shield.def = std::max(shield.def, floorToInt(middle * factor));
+}
+
 }  // namespace brimhold::standin

@@ -11,4 +11,7 @@ bool isGuided(const Account& account);
 // The design that the guide has the player craft, and its materials.
 void giveCraftingKit(Context& c);
 
+// The guide praises the shield that it has the player craft, so that one is never botched.
+void spareFromBotching(Context& c, OwnedItem& shield);
+
 }  // namespace brimhold::standin

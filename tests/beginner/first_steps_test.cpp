@@ -21,7 +21,9 @@ namespace brimhold {
 namespace {
 
 using testing::Contains;
+using testing::ElementsAre;
 using testing::Field;
+using testing::Gt;
 using testing::IsEmpty;
 
 constexpr int kAldric = 1;
@@ -29,6 +31,7 @@ constexpr int kElowen = 2;
 constexpr int kMira = 3;
 constexpr int kWornSword = 2;
 constexpr int kOakheartShield = 482;
+constexpr int kBotchedShield = 9;  // Its defence.
 constexpr int kLastMainStep = 14;
 constexpr int kMostMoves = 400;
 // Long enough for a page to take taps, and for its rings to close in.
@@ -140,7 +143,9 @@ protected:
     void expectLessonsLearnt() {
         const int aldric = data().heroes.findKind(kAldric).value().unit_idx;
         EXPECT_THAT(data().items.wornBy(aldric), Contains(Field(&Item::id, kWornSword)));
-        EXPECT_EQ(data().items.ofKind(kOakheartShield).size(), 1);
+        // The guide calls it a fine shield, so it must not be the worst of its kind.
+        EXPECT_THAT(data().items.ofKind(kOakheartShield),
+                    ElementsAre(Field(&Item::def, Gt(kBotchedShield))));
         EXPECT_TRUE(data().heroes.findKind(kMira));
     }
 

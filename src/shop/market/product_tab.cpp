@@ -45,9 +45,10 @@ void ProductTab::addShelf() {
                                                           .tolerance = kTapTravel,
                                                           .scrollBar = true});
     for (std::size_t row = 0; row < products_.size(); ++row) {
-        const ProductCell& cell = cells_.emplace_back(
-            addProductCell(shelf->addCell().group(kBoxInCell), tab_, products_[row]));
-        shelf->onTap(cell.box, [this, row] { select(row); });
+        const Canvas product = shelf->addCell().group(kBoxInCell);
+        const ProductCell& cell =
+            cells_.emplace_back(addProductCell(product, tab_, products_[row]));
+        shelf->onTap(product, [this, row] { select(row); });
         if (cell.saleTime) {
             sales_.add({.end = products_[row].s_dt_end,
                         .label = cell.saleTime,

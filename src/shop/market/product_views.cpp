@@ -98,7 +98,7 @@ std::string titleOf(const Texts& texts, ShopTab tab, const ShopProduct& product)
 
 ProductCell addProductCell(const Canvas& cell, ShopTab tab, const ShopProduct& product) {
     ProductCell parts;
-    parts.box = cell.image("images/icon/box_take_item.png");
+    cell.image("images/icon/box_take_item.png");
     addProductImage(cell, tab, product);
     parts.selection = cell.image("images/icon/frame_item.png");
     parts.selection->visible = false;

@@ -8,7 +8,6 @@
 namespace brimhold::shop {
 
 struct ProductCell {
-    Handle<Image> box;
     Handle<Image> selection;  // Hidden.
     // These two only during a sale. The text is empty.
     Handle<Image> saleMark;
