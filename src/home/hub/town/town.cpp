@@ -184,12 +184,16 @@ void Town::employCheck() {
 
 void Town::addSite(const Site& site) {
     const auto area = canvas().area(site.area.center(), site.area.size(), std::string(site.name));
-    canvas().button(area, [this, &site] { visit(site); }, {.sound = site.sound, .bounce = false});
     game_.tutorial.getTarget(std::string(site.tutoName), area);
 
     BuildingSigns& signs = signs_.emplace_back();
     signs.plate = canvas().image(fmt::format("images/menu/name_{}.png", site.name),
                                  site.area.center() + site.plate);
+    // A plate may hang below its building's area.
+    for (const Handle<Node>& part : {Handle<Node>(area), Handle<Node>(signs.plate)}) {
+        canvas().button(part, [this, &site] { visit(site); },
+                        {.sound = site.sound, .bounce = false});
+    }
     if (site.page == route::HeroTempleSetting2::kPage) {
         heroHallPlate_ = signs.plate;
     }
