@@ -84,7 +84,7 @@ void addItemsMade(const Tables& tables, Ids& ids) {
 
 // Sends a request of the account's player at once. Much faster than over HTTP.
 Json play(Context& c, std::string_view path, const std::string& form) {
-    Context request(c.world, c.account, Form(form), c.random, c.now);
+    Context request(c.world, c.account, Form(form), c.random, c.clock);
     Json reply = c.world.areas.find(path)->handler(request);
     request.storeStates();
     return reply;
