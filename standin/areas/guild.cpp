@@ -294,8 +294,11 @@ Json requestList(Context& c) {
     for (int place = 0; place < std::ssize(guild.applicants); ++place) {
         const Guild::Member& applicant = guild.applicants[place];
         if (place / kRequestsOnPage + 1 == page) {
+            const ServerSeconds lastLogin =
+                std::max(computerPlayer(c, applicant.p_idx).lastLogin, applicant.since);
             list.push(personRecord(c, applicant.p_idx)
-                          .merge(Json::object({{"dt_state", applicant.since}})));
+                          .merge(Json::object(
+                              {{"dt_state", applicant.since}, {"last_login", lastLogin}})));
         }
     }
     return Json::object({{"request_members", list}});
