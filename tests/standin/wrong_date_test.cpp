@@ -52,5 +52,17 @@ TEST_F(WrongDate, CostsNothingOnceItIsPutRight) {
     EXPECT_EQ(post("/game/raid/world", "w_idx=1")["boss"]["remain_close"], kDay);
 }
 
+TEST_F(WrongDate, EndsNoSeasonThatHasBegunFurtherEast) {
+    server.advanceTime(post("/game/conquer")["remain_time"].asInt64() + kHour);
+    post("/game/conquer/join");
+    const Json before = holdings();
+    for (const char* zone : {"EST5", "UTC"}) {
+        setenv("TZ", zone, 1);
+        tzset();
+        EXPECT_EQ(holdings(), before) << zone;
+        EXPECT_GT(post("/game/conquer")["remain_time"].asInt64(), 13 * kDay) << zone;
+    }
+}
+
 }  // namespace
 }  // namespace brimhold::standin
