@@ -136,6 +136,8 @@ TEST_F(DaysTest, AClockThatIsSetCostsNothing) {
             EXPECT_LE(hero.inquiry_finish, game().serverClock.t() + kDay);
         }
     }
+    leaveOpenOvernight();
+    change([this](const Context& c) { EXPECT_NEAR(game().serverClock.t(), c.now, 1); });
 }
 
 }  // namespace

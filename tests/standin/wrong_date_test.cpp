@@ -8,7 +8,9 @@ namespace brimhold::standin {
 namespace {
 
 struct WrongDate : Veteran {
+    // As a new visit finds them.
     Json holdings() {
+        post("/game/test/getImageCheck");
         const Json war = post("/game/conquer");
         const Account player = account();
         const auto gifts = std::ranges::count(player.mail, "welcomeBack", &Letter::subject);
