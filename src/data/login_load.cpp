@@ -53,8 +53,8 @@ void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin
         } else {
             data.specs.forceReload();
         }
-    } else if (data.store().tutorial.count() == 0) {
-        // The database was lost, but the files from which these tables are made were not.
+    } else if (data.store().tutorial.count() == 0 || data.store().help.count() == 0) {
+        // A table was lost or made anew, but the files from which it is filled are still there.
         data.guidance.rebuild(data.specs);
     }
 

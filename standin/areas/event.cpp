@@ -30,13 +30,6 @@ bool isSettledIn(const Context& c) {
     return !isGuided(c.account);
 }
 
-// The calendar would cover the show with which the hall of heroes opens, so on the first day it
-// waits from the first boss's fall until the next win.
-bool isHallOpening(const Context& c) {
-    return c.account.stagesCleared == std::vector{kStagesPerChapter, 0} &&
-           c.now < c.account.createdAt + kDay;
-}
-
 Goods giftOf(const Row& day) {
     return {static_cast<RewardType>(day.integer("type")), day.integer("amount"),
             day.integer("item")};
@@ -117,7 +110,7 @@ Json rewardReview(Context& c) {
 
 void addEventFields(Context& c, Json& record) {
     const Events& events = c.state<Events>();
-    record.set("chkDaily", isSettledIn(c) && !isHallOpening(c) && events.claimedOn != c.today());
+    record.set("chkDaily", isSettledIn(c) && events.claimedOn != c.today());
     record.set("review_yn", int{events.reviewed});
     for (const char* message : {"event.dailyGifts", "event.legendBox"}) {
         record.edit("event").push(Json::object({{"dt_start", c.account.createdAt - kDay},

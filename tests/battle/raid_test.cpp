@@ -92,6 +92,12 @@ TEST_F(RaidTest, ABossThatHealsIsReportedUnhurtAndARefusalLeadsBack) {
     play("tap button_ok\nwait page raidList");
 }
 
+TEST_F(RaidTest, ARefusedStartLeadsBackToTheRaidList) {
+    server().spoil("/game/raid/raidBattle_new", standin::Spoil::Refuse);
+    game().navigation.movePage(attack(false), fade(200));
+    play("wait node button_ok\ntap button_ok\nwait page raidList");
+}
+
 TEST_F(RaidTest, ASkillOfAFallenHeroSoundsRefused) {
     begin(attack(false));
     driver().waitUntil("a skill", [this] { return battlePage()->getDelay(Side::Player).ready(); });

@@ -1,6 +1,7 @@
 #include "battle/api.h"
 #include "combat/rules/specials.h"
 #include "common/flows/start_battle.h"
+#include "data/specs/story_rules.h"
 #include "shell/popups/popups.h"
 #include "shell/routes/lobbies.h"
 #include "shell/sound/sound.h"
@@ -44,6 +45,23 @@ TEST_F(StageTest, AWinIsStoredAndLeadsToTheNextStage) {
     driver().tap("next");
     EXPECT_FALSE(data().battle.startRecord());
     driver().waitText("The Winter Palace - 6");
+}
+
+TEST_F(StageTest, TheFallOfTheLastBossIsCelebrated) {
+    server().withAccount([](standin::Context& c) {
+        c.account.stagesCleared.assign(kLastChapter, kStagesInChapter);
+        c.account.stagesCleared.back() = kStagesInChapter - 1;
+    });
+    begin({Stage{kLastChapter, kStagesInChapter}});
+    plainWin(kWin);
+    fell(Side::Enemy);
+    driver().waitNode("boss_warning");
+    driver().waitUntil("the second round", [this] { return !fight().getGstop(); });
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    EXPECT_FALSE(driver().showsNode("retry"));
+    play("tap leave\nwait node chapter_clear\ntap confirm\nwait no node chapter_clear");
+    EXPECT_EQ(driver().page(), "dungeon");
 }
 
 TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {

@@ -194,9 +194,9 @@ TEST_F(FirstSteps, FromTheFirstStartToTheOpeningOfTheHall) {
     shot("chapter-clear");
     play("tap confirm\nwait node chapter_opened\nwait 500");
     shot("chapter-opened");
-    play("tap button_ok\nwait node unlock_show\nwait no node unlock_show\nwait 500");
+    play("tap button_ok\nwait node unlock_show\nwait node confirm_popup\nwait 500");
     shot("hall-opened");
-    play("tap button_ok\nwait 2000");
+    play("tap button_ok\nwait node attendance\ntap close_attendance\nwait 500");
     EXPECT_TRUE(driver().canTap("herohall"));
     EXPECT_THAT(driver().missingContent(), IsEmpty());
 

@@ -185,6 +185,22 @@ TEST_F(ChoicesTest, AutoPlayHealsThroughThoseWhoCanAndThoseWhomItHelps) {
     }
 }
 
+TEST_F(ChoicesTest, HealsGoPastThoseWhomTheyWouldHurtAndBoonsDoNot) {
+    first.data.s_hp.current = 100;
+    third.data.s_hp.current = 300;
+    first.addEffect(lasting({}, 0, skill_image::kHealReversal));
+    SkillSpec skill = skillOfKind(category::kHeal);
+    skill.s_first_unit = 9;
+    for (const BattleType type : {BattleType::Stage, BattleType::Ruins}) {
+        battleType = type;
+        EXPECT_THAT(targetsOf(skill, second), ElementsAre(3));
+    }
+    skill.s_cate2 = 3;
+    EXPECT_THAT(targetsOf(skill, second), ElementsAre(1));
+    skill.s_dot_per = 50;
+    EXPECT_THAT(targetsOf(skill, second), ElementsAre(3));
+}
+
 TEST_F(ChoicesTest, EachPetCategoryActsAndCountsInItsOwnWay) {
     // The first hero resists everything that can be resisted, and the skill is for one target.
     first.addEffect(lasting({}, 0, skill_image::kHolyLight));

@@ -16,12 +16,9 @@ namespace {
 class WidgetsTest : public ViewTest {
 protected:
     // Two columns of 60-pixel squares, of which the first is at (150, 150).
-    Handle<TapList> addGrid(bool remembersCell) {
-        const auto list =
-            layer->add<TapList>(game(), TapListOptions{.area = {100, 100, 300, 400},
-                                                       .pitch = {100, 100},
-                                                       .lanes = 2,
-                                                       .remembersCell = remembersCell});
+    Handle<TapList> addGrid() {
+        const auto list = layer->add<TapList>(
+            game(), TapListOptions{.area = {100, 100, 300, 400}, .pitch = {100, 100}, .lanes = 2});
         for (int number = 1; number <= 20; ++number) {
             list->onTap(list->addCell().rect({}, {60, 60}),
                         [this, number] { taps.push_back(number); });
@@ -33,9 +30,11 @@ protected:
 };
 
 TEST_F(WidgetsTest, AListActsOnTapsAndScrollsOnDrags) {
-    const auto list = addGrid(false);
+    const auto list = addGrid();
     play("tap cell_2\n drag 150 150 180 155\n tap 200 200");
     EXPECT_EQ(taps, (std::vector{2, 1}));
+    play("drag 150 150 250 155\n drag 150 150 200 155");
+    EXPECT_EQ(taps.size(), 2U) << "the finger has left the cell";
 
     play("drag 150 350 150 250\n wait 1000\n tap 200 200");
     EXPECT_EQ(taps.size(), 2U);
@@ -70,14 +69,6 @@ TEST_F(WidgetsTest, ATouchOutsideClosesADropListAndGoesOnUnlessItIsModal) {
     owner->remove();
     play("wait 50");
     EXPECT_FALSE(list);
-}
-
-TEST_F(WidgetsTest, ARememberedCellTakesTapsBesideItUntilItIsGone) {
-    const auto list = addGrid(true);
-    play("tap cell_3\n tap 200 200");
-    list->clear();
-    play("tap 200 200");
-    EXPECT_EQ(taps, (std::vector{3, 3}));
 }
 
 TEST_F(WidgetsTest, CountdownsExpireOnceAndOutliveNeitherLabelNorRebuild) {
@@ -117,7 +108,7 @@ TEST_F(WidgetsTest, DurationsShowTheUnitsThatMatter) {
 }
 
 TEST_F(WidgetsTest, TheBlockerHoldsOffTouchesAndTheBackKeyUntilItIsRemoved) {
-    addGrid(false);
+    addGrid();
     auto blocker = blockInput(game());
     play("tap 150 150\n back\n back");
     EXPECT_TRUE(taps.empty());

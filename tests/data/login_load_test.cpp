@@ -85,12 +85,14 @@ TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndKeepsTheParties) {
 
 TEST_F(LoginLoad, ATableThatHasGainedAColumnIsFilledAgain) {
     const Json pages = toJson(data->guidance.tutorialPages());
-    data.reset();
-    Database::open(folder.path() / "mydata.db")
-        .execute("ALTER TABLE varn_tutorial DROP COLUMN t_num");
-    restart();
-    logIn(sample::loginData());
-    EXPECT_EQ(toJson(data->guidance.tutorialPages()), pages);
+    for (const char* lost : {"varn_tutorial DROP COLUMN t_num", "varn_help DROP COLUMN contents"}) {
+        data.reset();
+        Database::open(folder.path() / "mydata.db").execute(std::string("ALTER TABLE ") + lost);
+        restart();
+        logIn(sample::loginData());
+        EXPECT_EQ(toJson(data->guidance.tutorialPages()), pages);
+        EXPECT_THAT(data->guidance.helpInfo(4), ElementsAre("one", "", "two"));
+    }
 }
 
 TEST_F(LoginLoad, AnotherAccountOnTheSameServerStartsWithoutParties) {

@@ -1,3 +1,4 @@
+#include "common/widgets/tap_list.h"
 #include "engine/engine.h"
 #include "formation/arena/player_heroes_page.h"
 #include "shell/popups/popups.h"
@@ -70,6 +71,19 @@ TEST_F(ArenaLobby, OnATieTheFrameIsAroundThePlayersOwnRow) {
     EXPECT_TRUE(driver().showsNode("rank_2/own_row"));
 }
 
+TEST_F(ArenaLobby, TheRankingStaysInPlaceWhileThePlayerLooksAtAnother) {
+    openWith(Json::object());
+    const auto place = [this] {
+        return dynamic_cast<TapList&>(*driver().find("ranking/list")).offset();
+    };
+    play("drag 200 420 200 220\nwait 2000");
+    const float before = place();
+    ASSERT_LT(before, -100);
+    driver().tapAt({200, 320});
+    play("wait page arenaInventory\nback\nwait page arena\nwait 500");
+    EXPECT_EQ(place(), before);
+}
+
 TEST_F(ArenaLobby, ARefusedLobbyLeadsHome) {
     server().spoil(kMain, standin::Spoil::Refuse);
     game().navigation.movePage(route::Arena{}, fade(0));
@@ -96,7 +110,7 @@ TEST_F(ArenaLobby, TheHeroesViewListsThePartyFirstAndShowsEachHerosOwnFigures) {
     showHeroes({.idx = game().data.player->p_idx});
     EXPECT_EQ(driver().textOf("player_name"), "Rowan");
     const std::string first = driver().textOf("damage");
-    EXPECT_EQ(first, "1683 ~ 1898");
+    EXPECT_EQ(first, "1104 ~ 1256");
     heroesPage().stepSelection(-1);
     EXPECT_EQ(driver().textOf("damage"), first);
     EXPECT_TRUE(driver().showsNode("worn_1"));

@@ -100,6 +100,7 @@ TEST_F(Editor, TheChooserWearsReleasesOrChangesNothing) {
     EXPECT_NE(worn, 0);
 
     tap({"pet_slot", "pets/cell_2"});
+    EXPECT_TRUE(driver().showsNode("pets/cell_1/in_use"));
     driver().back();
     EXPECT_EQ(party().pet, worn);
     EXPECT_EQ(driver().page(), "battlePositionCommon");

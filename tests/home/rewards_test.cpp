@@ -106,6 +106,17 @@ TEST_F(AttendanceTest, ItWaitsForTheNoticesAndTheGuide) {
     EXPECT_EQ(greetings(), std::tuple(false, false, true));
 }
 
+TEST_F(AttendanceTest, ItWaitsUntilABuildingHasOpenedAndTheReviewIsAnswered) {
+    change([](Personal& personal) { personal.chkDaily = true; });
+    server().advanceTime(24 * 3600);
+    comeHome({.news = {.openChapterNum = 3}});
+    driver().waitText("Arena is open");
+    EXPECT_FALSE(driver().showsNode("attendance"));
+    play("tap button_ok\nwait text \"review\"");
+    EXPECT_FALSE(driver().showsNode("attendance"));
+    play("back\nwait node attendance");
+}
+
 TEST_F(AttendanceTest, TheLoginDataMayChooseTheWeek) {
     server().rewrite("/game/main/varn_init_new",
                      [](Json& reply) { reply.set("attendance30_use", false); });

@@ -48,15 +48,18 @@ TEST_F(TownTest, AnUnlockHoldsOffTouchesAndEndsInTheReviewReward) {
     comeHome({.news = {.openChapterNum = 6}});
     EXPECT_TRUE(driver().showsNode("name_arena"));
     EXPECT_TRUE(driver().showsNode("lock_dragon_hall"));
-    driver().wait(4200);
+    driver().back();
+    driver().wait(3600);
     EXPECT_FALSE(driver().canTap("forge"));
-    EXPECT_FALSE(game().popups.isOpen());
-    driver().wait(500);
+    EXPECT_FALSE(driver().canTap("top_gold"));
+    EXPECT_EQ(game().popups.confirmCount(), 0);
+    driver().wait(600);
     EXPECT_TRUE(shows(words::kHeroTowerOpened));
     EXPECT_FALSE(driver().showsNode("name_herotower"));
 
     driver().back();
     EXPECT_TRUE(driver().showsNode("name_herotower"));
+    EXPECT_FALSE(driver().canTap("top_gold")) << "the question would land on the shop";
     play("wait text \"review\"\ntap button_ok\nwait text \"Thank you\"\ntap button_ok");
     EXPECT_EQ(player().p_ruby, rubies + 50);
     EXPECT_THAT(engine().device.openedUrls(), testing::ElementsAre(testing::EndsWith("/review")));
@@ -82,11 +85,10 @@ TEST_F(TownTest, ADeclinedOrRefusedReviewGivesNothing) {
     EXPECT_TRUE(engine().device.openedUrls().empty());
 }
 
-TEST_F(TownTest, AnUnlockOutlastsAnOverlayButNotThePage) {
+TEST_F(TownTest, AnUnlockEndsWithItsPage) {
     comeHome({.news = {.openChapterNum = 2}});
     EXPECT_FALSE(driver().showsNode("employNew"));
-    driver().open("gameSetting");
-    play("back\nwait text \"Heroes is open\"\ntap button_ok\nwait 1100");
+    play("wait text \"Heroes is open\"\ntap button_ok\nwait 1100");
     EXPECT_TRUE(driver().canTap("forge"));
 
     comeHome({.news = {.openChapterNum = 8}});

@@ -169,6 +169,25 @@ TEST_F(Workbench, ACardClosedWithNothingChosenGivesBackTheSaleOnlyInEnhancement)
     }
 }
 
+TEST_F(Workbench, ScrollingMarksNothingForSale) {
+    loginWith([](Context& c) {
+        giveSword(c, 1);
+        giveSword(c, 5);
+    });
+    // The drag begins on the better sword, and the tap after it falls on the empty ground.
+    play(R"(open itemUpgrade
+            tap select_sell
+            tap cell_2
+            drag 552 181 552 261
+            wait 1000
+            tap 700 450
+            tap sell_selection
+            tap bulk_sale/sell
+            wait no node item_grid/cell_2)");
+    ASSERT_EQ(bag().loose(InventoryTab::Equipment).size(), 1U);
+    EXPECT_EQ(bag().loose(InventoryTab::Equipment).front().item_class, ItemClass::Orange);
+}
+
 TEST_F(Workbench, AnItemWithAWideIdCanBeBroughtAlong) {
     constexpr Id kWide = Id{1} << 40;
     int sword = 0;

@@ -57,8 +57,9 @@ TEST_F(StoryTest, AnOpeningThatThePlayerWalksAwayFromIsNotShownAgain) {
 }
 
 TEST_F(StoryTest, TheEndOfTheLastChapterIsShownOnceAndLeadsNowhere) {
-    openChapters(24, 24);
+    openChapters(23);
     goTo(route::Dungeon{.idx = 23, .news = {.win = true, .img = "M_Orc_1"}});
+    EXPECT_TRUE(driver().showsNode("box_message_end"));
     play("tap chapter_clear/confirm\ntap arrow_right\nwait 1200");
     EXPECT_TRUE(driver().textOf("title").starts_with("1. "));
     EXPECT_FALSE(driver().showsNode("chapter_clear"));

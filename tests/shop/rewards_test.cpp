@@ -104,10 +104,10 @@ TEST_F(RewardsTest, AnAchievementPaysOnceAndMovesOnToItsNextStep) {
 }
 
 TEST_F(RewardsTest, CraftingAndSettingAJewelAdvanceTheirAchievements) {
-    // One short of both first steps. The gold that the craft costs reaches no new step.
+    // One short of both next steps. The gold that the craft costs reaches no new step.
     change([](Context& c) {
-        c.account.deeds["ItemCrafted"] = c.account.deeds["JewelSet"] = 1;
-        c.account.deeds["GoldSpent"] = 10'000;
+        c.account.deeds["ItemCrafted"] = 29;
+        c.account.deeds["JewelSet"] = 9;
     });
     const int waiting = player().achConut;
     play(R"(open inventory2
@@ -152,6 +152,19 @@ TEST_F(RewardsTest, ThePassPaysOnceADay) {
     EXPECT_EQ(player().p_ruby, rubies + 20);
     play("open base\nopen dayMision\nwait text \"Claimed\"");
     expectAgreement();
+}
+
+TEST_F(RewardsTest, APassThatIsBoughtMakesRoomForItsRow) {
+    game().data.player.edit([](Personal& personal) { personal.is_month_reward = 0; });
+    server().rewrite("/game/item/getMyDailyMission",
+                     [](Json& reply) { reply.set("is_month_reward", 0); });
+    play("open dayMision\nwait node cell_1");
+    EXPECT_FALSE(driver().showsNode("pass/month_buy"));
+    play("tap top_gold\nwait page market");
+    game().data.player.edit([](Personal& personal) { personal.is_month_reward = 1; });
+    play("back\nwait node pass/month_buy");
+    EXPECT_LE(driver().find("pass")->contentBounds().bottom,
+              driver().find("cell_1")->contentBounds().top);
 }
 
 TEST_F(RewardsTest, APassThatHasRunOutOnTheServerIsOfferedForSale) {

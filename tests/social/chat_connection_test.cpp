@@ -110,6 +110,7 @@ protected:
 TEST_F(ChatConnection, ComesBackByItselfWhenTheServerIsDownOrRestarts) {
     login();
     EXPECT_FALSE(game().chat.send(ChatLine{"anyone?"}));
+    play("tap icon_chat\nwait text \"cannot be reached\"\nback");
     driver().open("strongHoldBase");
     peer.start();
     EXPECT_THAT(awaitCall(), StartsWith("__SUB5cRIBE__{"));
@@ -121,8 +122,8 @@ TEST_F(ChatConnection, ComesBackByItselfWhenTheServerIsDownOrRestarts) {
     awaitCall();
     peer.say(serverFrame(R"({"type":"noti","msg":"back"})"));
     driver().waitText("back");
-    // The channel, one notice for both losses, and the news.
-    EXPECT_EQ(game().chat.chatStack().size(), 3U);
+    // One notice for all vain attempts, the channel, one notice for both losses, and the news.
+    EXPECT_EQ(game().chat.chatStack().size(), 4U);
 }
 
 TEST_F(ChatConnection, ATypedMessageStaysInItsFieldUntilItCanBeSent) {

@@ -123,6 +123,28 @@ TEST_F(FriendsTest, OnlyARequestThatStandsIsRemembered) {
     EXPECT_FALSE(driver().showsNode("app_friends/row_3"));
 }
 
+TEST_F(FriendsTest, AFriendCanBeAskedAgainWhicheverOfTheTwoEndsTheFriendship) {
+    login();
+    std::vector<std::string>& asked = game().session.fr_request;
+    asked = {"somebody", friends().front().p_user_id};
+    play("open friends_zell\nwait node row_1");
+    EXPECT_THAT(asked, testing::ElementsAre("somebody"));
+
+    asked.push_back(friends().front().p_user_id);
+    play("tap row_1/delete\ntap button_ok\nwait 300");
+    EXPECT_THAT(asked, testing::ElementsAre("somebody"));
+}
+
+TEST_F(FriendsTest, ARefusedRewardChangesNothing) {
+    play("login\nopen friends_zell\ntap tab_4");
+    const int rubies = game().data.player->p_ruby;
+    server().rewrite("/game/item/recomReward", [](Json& reply) {
+        reply.set("error", true).set("msg", "Not today.").edit("personal").set("p_ruby", 1);
+    });
+    play("tap claim_2\nwait text \"Not today.\"");
+    EXPECT_EQ(game().data.player->p_ruby, rubies);
+}
+
 TEST_F(FriendsTest, AFailedFetchCanBeRepeatedAndAnInvitationIsLogged) {
     startWithBridge("friends_zell", market::kGoogle);
     bridge().answerNext("getFacebookFr", 7);

@@ -19,7 +19,7 @@ constexpr float kButtonScale = 0.8F;
 constexpr Point kHint{284, kTenfoldY};
 constexpr Size kHintSize{410, 30};
 constexpr Fill kHintFill{kWhite, Color{0.6, 0.7, 0.8}};
-constexpr Millis kHintTime = 500;
+constexpr Millis kHintTime = 2000;
 constexpr Millis kSpeedLockTime = 2000;
 
 }  // namespace

@@ -32,10 +32,13 @@ struct PlaceOf {
         return {chapterScenery(stage.chapter), route::Dungeon{.idx = stage.chapter}};
     }
     Place operator()(const Move::Tower&) const { return {"BG_hero_tower", route::HeroTower{}}; }
+    // Either page opens the raid list again.
     Place operator()(const Move::Raid& raid) const {
+        const route::RaidResult none{.dunNum = raid.dunNum};
         const bool fromHome = raid.place == route::RaidOrigin::Home;
         return {chapterScenery(raid.chapter),
-                fromHome ? Route(route::Base{}) : Route(route::Dungeon{.idx = raid.dunNum})};
+                fromHome ? Route(route::Base{.news = {.raidResult = none}})
+                         : Route(route::Dungeon{.idx = raid.dunNum, .news = {.raidResult = none}})};
     }
     Place operator()(const Move::ArenaLobby&) const { return {"PVP", route::Arena{}}; }
     Place operator()(const Move::Duel&) const { return {"PVP", route::Arena{}}; }

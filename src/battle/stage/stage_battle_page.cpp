@@ -179,7 +179,8 @@ bool StageBattlePage::hasOpenedNextChapter() const {
 void StageBattlePage::showWinPopup() {
     const Canvas frame = showSpoils(true);
     const int stage = params_.stage;
-    const bool offersRetry = !hasOpenedNextChapter();
+    // After a chapter's end the way leads back to its page, which celebrates it.
+    const bool offersRetry = !hasOpenedNextChapter() && bossPicture().empty();
     const bool offersNext = stage != kStagesInChapter;
     // The row is centred on the buttons that there are.
     float x = -kResultButtonPitch * static_cast<float>(int{offersRetry} + int{offersNext}) / 2;

@@ -16,7 +16,6 @@ HeroList::HeroList(Game& game, HeroListOptions options)
                                               .pitch = {0, options_.pitch},
                                               .padding = kPadding,
                                               .tolerance = options_.tolerance,
-                                              .remembersCell = options_.remembersCell,
                                               .name = "hero_list"});
 }
 

@@ -17,8 +17,7 @@ struct HeroListOptions {
     Box area;  // In the parent's coordinates; at least 112 wide.
     float pitch = 108;
     std::optional<Size> tolerance;  // As in TapListOptions.
-    bool remembersCell = false;
-    std::string sound;  // The effect of a tap, such as "select".
+    std::string sound;              // The effect of a tap, such as "select".
     HeroTileOptions tile;
     // Runs for a tap, after the selection frame has moved. It may call show().
     std::function<void(const Hero&)> onSelect;

@@ -14,6 +14,7 @@ namespace {
 constexpr Point kLevelBar{54, 35};
 constexpr Size kLevelBarSize{93, 20};
 constexpr Point kLevelText{55, 35};
+constexpr Point kLevelBesideNewBadge{47, 35};
 constexpr Point kNewBadge{90, 37};
 constexpr Point kGradeBadge{83, -35};
 constexpr Size kGradeBadgeSize{32, 20};
@@ -34,10 +35,9 @@ constexpr Point kFirstSymbol{87, -32};
 constexpr Point kPriceBesideCoin{19, 0};
 constexpr float kPriceWidth = 90;
 
-void addLevel(const Canvas& tile, const Item& item) {
+void addLevel(const Canvas& tile, const Item& item, Point at) {
     tile.rect(kLevelBar, kLevelBarSize, kBlack, {.alpha = 0.4F});
-    tile.text(fmt::format("Lv. {}", item.item_level), kLevelText,
-              {.size = 19, .bold = true, .outline = 1});
+    tile.text(fmt::format("Lv. {}", item.item_level), at, {.size = 19, .bold = true, .outline = 1});
 }
 
 void addGrade(const Canvas& tile, int grade) {
@@ -80,10 +80,11 @@ Canvas showItem(const Canvas& parent, const Item& item, Point at, const ItemTile
     const bool design = other && item.item_type == ItemType::Design;
 
     addFramedItem(tile, item.item_image, item.item_class, kItemTileCenter);
+    const bool showsNew = item.isnew && options.newBadge;
     if (!other || design) {
-        addLevel(tile, item);
+        addLevel(tile, item, showsNew ? kLevelBesideNewBadge : kLevelText);
     }
-    if (item.isnew && options.newBadge) {
+    if (showsNew) {
         tile.image("images/icon/text_new.png", kNewBadge);
     }
     if (item.item_inven_type == InventoryTab::Equipment) {

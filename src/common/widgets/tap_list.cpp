@@ -79,11 +79,12 @@ void TapList::paintCellsInSight() {
 
 void TapList::onTap(const Handle<Node>& node, Action action) {
     node->onTouch([this, target = Target{node, std::move(action)}](const Touch& touch) {
-        if (touch.began() && (!pressed_.node || pressedAt_ != touch.start)) {
+        if (touch.began()) {
             pressed_ = target;
-            pressedAt_ = touch.start;
+            // The view hears the rest of the touch, since it may become a drag.
+            view_->takeFocus(touch);
         }
-        return false;
+        return touch.began();
     });
 }
 
@@ -120,25 +121,23 @@ void TapList::reveal(int index) {
 }
 
 void TapList::touched(const Touch& touch) {
-    if (touch.began()) {
-        // A button under a cell may have kept an earlier press from getting here.
-        if (pressedAt_ != touch.start) {
-            pressed_ = {};
-        }
-        if (pressed_.node || !options_.remembersCell) {
-            noted_ = std::exchange(pressed_, {});
-        }
+    if (touch.moved()) {
         return;
     }
-    if (!touch.over()) {
-        return;
-    }
-    const Target target = options_.remembersCell ? noted_ : std::exchange(noted_, {});
-    const bool stayed = std::abs(touch.travel().x) <= options_.tolerance->width &&
-                        std::abs(touch.travel().y) <= options_.tolerance->height;
-    if (touch.ended() && stayed && target.node && target.action) {
+    // A press that gets here has met no cell.
+    const Target target = std::exchange(pressed_, {});
+    if (touch.ended() && target.node && isTap(touch, *target.node)) {
         target.action();
     }
+}
+
+bool TapList::isTap(const Touch& touch, const Node& node) const {
+    const float x = std::abs(touch.travel().x);
+    const float y = std::abs(touch.travel().y);
+    // A button that has shrunk under the finger may have drawn its edge away from it.
+    const bool onNode =
+        std::max(x, y) <= kTapTravel || node.contentBounds().contains(touch.position);
+    return onNode && x <= options_.tolerance->width && y <= options_.tolerance->height;
 }
 
 void TapList::setLines(int lines) {

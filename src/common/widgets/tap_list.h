@@ -1,5 +1,5 @@
-// A scrolling list or grid whose cells are tapped: a press notes the cell, and a release that has
-// not travelled far acts on it. A longer drag only scrolls.
+// A scrolling list or grid whose cells are tapped. A touch acts on the cell that it began on, if it
+// also ends there without having travelled far. A longer drag only scrolls.
 //
 //     list_ = window->add<TapList>(game_, TapListOptions{.area = kBag, .pitch = {0, 100}});
 //     const Canvas cell = list_->addCell();
@@ -24,8 +24,6 @@ struct TapListOptions {
     float padding = 0;  // Before the first cell and after the last.
     // How far a tap may travel in x and in y. Without it: 10 along the axis, and any way across.
     std::optional<Size> tolerance;
-    // A tap beside every cell acts on the cell that was pressed last.
-    bool remembersCell = false;
     bool scrollBar = false;
     float friction = ScrollOptions{}.friction;
     std::string name = "list";
@@ -49,8 +47,6 @@ public:
     void onTap(const Handle<Node>& node, std::string_view sound, Action action);
     // Removes all cells. Call scrollTo() after refilling it, to keep or to reset the place.
     void clear();
-    // Until the next press on a cell, a tap beside the cells does nothing.
-    void forgetCell() { noted_ = {}; }
 
     int cellCount() const { return cellCount_; }
     // Cells count from 0.
@@ -71,6 +67,7 @@ private:
     };
 
     void touched(const Touch& touch);
+    bool isTap(const Touch& touch, const Node& node) const;
     void paintCellsInSight();
     void setLines(int lines);
     float pitchAlongAxis() const;
@@ -81,10 +78,7 @@ private:
     CellPainter paint_;
     std::vector<Canvas>
         blankCells_;  // By index; a cell that has been drawn leaves an empty handle.
-    // Cells hear a press before the view does, which then takes `pressed_` over into `noted_`.
-    Target pressed_;
-    Point pressedAt_;
-    Target noted_;
+    Target pressed_;  // Only while the finger is down.
 };
 
 }  // namespace brimhold

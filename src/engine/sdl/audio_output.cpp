@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <fmt/core.h>
 
 #include <algorithm>
 
@@ -30,6 +31,10 @@ std::vector<std::int16_t> decodeWhole(const std::filesystem::path& file) {
         }
     }
     return samples;
+}
+
+std::filesystem::path takeOf(std::filesystem::path file, int number) {
+    return number == 1 ? file : file.replace_extension(fmt::format(".take{}.ogg", number));
 }
 
 bool openDevice() {
@@ -62,8 +67,10 @@ std::unique_ptr<AudioOutput> AudioOutput::open() {
 
 AudioOutput::~AudioOutput() {
     Mix_HookMusic(nullptr, nullptr);
-    for (const auto& entry : effects_) {
-        Mix_FreeChunk(entry.second.chunk);
+    for (const auto& [file, effect] : effects_) {
+        for (const Take& take : effect.takes) {
+            Mix_FreeChunk(take.chunk);
+        }
     }
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -73,11 +80,14 @@ AudioOutput::Effect& AudioOutput::effect(const std::filesystem::path& file) {
     const auto [entry, isNew] = effects_.try_emplace(file);
     Effect& effect = entry->second;
     if (isNew) {
-        effect.samples = decodeWhole(file);
-        if (!effect.samples.empty()) {
-            effect.chunk =
-                Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(effect.samples.data()),
-                                  static_cast<Uint32>(std::span(effect.samples).size_bytes()));
+        for (int number = 1;; ++number) {
+            Take take{decodeWhole(takeOf(file, number))};
+            if (take.samples.empty()) {
+                break;
+            }
+            take.chunk = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(take.samples.data()),
+                                           std::span(take.samples).size_bytes());
+            effect.takes.push_back(std::move(take));
         }
     }
     return effect;
@@ -85,7 +95,7 @@ AudioOutput::Effect& AudioOutput::effect(const std::filesystem::path& file) {
 
 bool AudioOutput::playEffect(const std::filesystem::path& file) {
     Effect& effect = this->effect(file);
-    if (effect.chunk == nullptr) {
+    if (effect.takes.empty()) {
         return false;
     }
     const auto now = std::chrono::steady_clock::now();
@@ -93,12 +103,14 @@ bool AudioOutput::playEffect(const std::filesystem::path& file) {
         return true;
     }
     effect.begun = now;
+    const int count = static_cast<int>(effect.takes.size());
+    effect.last = (effect.last + random_.between(1, count - 1)) % count;
     // When a battle fills every channel, the oldest effect gives way.
     int channel = Mix_GroupAvailable(kAnyChannel);
     if (channel < 0) {
         channel = Mix_GroupOldest(kAnyChannel);
     }
-    Mix_PlayChannel(channel, effect.chunk, 0);
+    Mix_PlayChannel(channel, effect.takes[effect.last].chunk, 0);
     return true;
 }
 

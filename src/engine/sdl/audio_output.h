@@ -9,6 +9,8 @@
 #include <mutex>
 #include <vector>
 
+#include "core/random.h"
+
 struct Mix_Chunk;
 
 namespace brimhold {
@@ -24,6 +26,8 @@ public:
     AudioOutput& operator=(const AudioOutput&) = delete;
 
     // Does nothing when the same effect has only just begun. False when the file is not a sound.
+    // Further takes of "Blow.ogg" lie beside it as "Blow.take2.ogg" and so on, and none is heard
+    // twice running.
     bool playEffect(const std::filesystem::path& file);
 
     // The stream is mixed for as long as anyone else holds it, and then fades out.
@@ -31,9 +35,13 @@ public:
     void setPaused(bool paused);
 
 private:
-    struct Effect {
+    struct Take {
         std::vector<std::int16_t> samples;
         Mix_Chunk* chunk = nullptr;
+    };
+    struct Effect {
+        std::vector<Take> takes;
+        int last = 0;  // the take that was heard last
         std::chrono::steady_clock::time_point begun;
     };
 
@@ -43,6 +51,8 @@ private:
     static void mixStreams(void* output, std::uint8_t* bytes, int length);
 
     std::map<std::filesystem::path, Effect> effects_;
+    // Chooses the takes. It is its own, because a game must run alike with and without a device.
+    Random random_;
 
     // These two are shared with the sound thread.
     std::mutex mutex_;

@@ -95,10 +95,11 @@ void ArenaPage::announceLastSeason(int rank) {
 }
 
 void ArenaPage::showRanking() {
-    ranking_.remove();
-    if (standings_.rank || season_.isOver()) {
-        ranking_ = addArenaRanking(content_, standings_, season_.isOver());
+    if (!ranking_) {
+        ranking_ = content_->add<ArenaRanking>(game_);
     }
+    ranking_->visible = standings_.rank || season_.isOver();
+    ranking_->show(standings_, season_.isOver());
 }
 
 void ArenaPage::showStanding() {

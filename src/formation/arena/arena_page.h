@@ -6,6 +6,7 @@
 
 namespace brimhold::formation {
 
+class ArenaRanking;
 class StandingPanel;
 
 class ArenaPage : public Page {
@@ -34,7 +35,7 @@ private:
     SeasonWatch season_;
     Canvas content_;
     Canvas team_;
-    Canvas ranking_;
+    Handle<ArenaRanking> ranking_;
     Handle<StandingPanel> standing_;
     Task watch_;
 };

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "common/widgets/ranking.h"
-#include "common/widgets/tap_list.h"
 #include "core/text/text.h"
 #include "data/player_data.h"
 #include "shell/language/texts.h"
@@ -47,46 +46,46 @@ void openRewards(Game& game, const std::vector<ArenaStandings::Bracket>& bracket
     openRankRewards(game, rewards);
 }
 
-void addRows(const Canvas& frame, const std::vector<ArenaStandings::Ranked>& players) {
-    Game& game = frame.game();
-    const auto list = frame->add<TapList>(game, TapListOptions{.area = kList,
-                                                               .pitch = {0, kRowPitch},
-                                                               .tolerance = kTapTolerance,
-                                                               .remembersCell = true});
-    for (const ArenaStandings::Ranked& player : players) {
-        const int rank = list->cellCount() + 1;
-        const Canvas row = list->addCell(fmt::format("rank_{}", rank));
-        drawRankingRow(row, kList.width(),
-                       {.medal = rank,
-                        .rank = game.texts(words::kRank, rank),
-                        .name = player.p_username,
-                        .score = numberFormat(std::to_string(player.p_point)),
-                        .isPlayer = player.p_user_index == game.data.player->p_idx});
-        list->onTap(row, "Menu_o", [&game, player] {
-            game.navigation.openOverlay(
-                route::ArenaInventory{.idx = player.p_user_index, .name = player.p_username},
-                slideUp(kHeroesSlide));
-        });
-    }
-}
-
 }  // namespace
 
-Canvas addArenaRanking(const Canvas& parent, const ArenaStandings& standings, bool seasonOver) {
-    Game& game = parent.game();
-    Canvas frame = parent.group(kFrame, "ranking");
-    frame.image("images/layer/box_ranking.png", {}, {.size = kFrameSize});
-    frame.labelledButton(
-        {.face = "button_94x43_orange", .text = words::kRewards, .size = 20}, kRewardButton,
-        [&game, brackets = standings.reward] { openRewards(game, brackets); }, {.name = "rewards"});
-    if (seasonOver) {
-        frame.text(
-            words::kRanksBeingCounted, kList.center(),
-            {.size = 22, .fill = palette::kCream, .width = kList.width(), .fixedAlign = true});
-    } else if (standings.rank) {
-        addRows(frame, *standings.rank);
+ArenaRanking::ArenaRanking(Game& game) : Widget(game, kFrame) {
+    name = "ranking";
+    canvas().image("images/layer/box_ranking.png", {}, {.size = kFrameSize});
+    canvas().labelledButton({.face = "button_94x43_orange", .text = words::kRewards, .size = 20},
+                            kRewardButton, [this] { openRewards(game_, rewards_); },
+                            {.name = "rewards"});
+    list_ = add<TapList>(
+        game, TapListOptions{.area = kList, .pitch = {0, kRowPitch}, .tolerance = kTapTolerance});
+    countingNote_ = canvas().text(
+        words::kRanksBeingCounted, kList.center(),
+        {.size = 22, .fill = palette::kCream, .width = kList.width(), .fixedAlign = true});
+}
+
+void ArenaRanking::show(const ArenaStandings& standings, bool seasonOver) {
+    rewards_ = standings.reward;
+    countingNote_->visible = seasonOver;
+    const float offset = list_->offset();
+    list_->clear();
+    if (standings.rank && !seasonOver) {
+        std::ranges::for_each(*standings.rank, [this](const auto& player) { addRow(player); });
     }
-    return frame;
+    list_->scrollTo(offset);
+}
+
+void ArenaRanking::addRow(const ArenaStandings::Ranked& player) {
+    const int rank = list_->cellCount() + 1;
+    const Canvas row = list_->addCell(fmt::format("rank_{}", rank));
+    drawRankingRow(row, kList.width(),
+                   {.medal = rank,
+                    .rank = game_.texts(words::kRank, rank),
+                    .name = player.p_username,
+                    .score = numberFormat(std::to_string(player.p_point)),
+                    .isPlayer = player.p_user_index == game_.data.player->p_idx});
+    list_->onTap(row, "Menu_o", [this, player] {
+        game_.navigation.openOverlay(
+            route::ArenaInventory{.idx = player.p_user_index, .name = player.p_username},
+            slideUp(kHeroesSlide));
+    });
 }
 
 }  // namespace brimhold::formation

@@ -130,12 +130,11 @@ void PlayerHeroesPage::show(const ForeignHeroes& player) {
 void PlayerHeroesPage::addFrame() {
     canvas().dim(0.5F);
     canvas().image("images/layer/bg.png", kGround);
-    list_ = canvas()->add<HeroList>(game_, HeroListOptions{.area = kList,
-                                                           .remembersCell = true,
-                                                           .sound = "Menu_o",
-                                                           .onSelect = [this](const Hero& hero) {
-                                                               select(hero, kTapScrollLead);
-                                                           }});
+    list_ = canvas()->add<HeroList>(
+        game_,
+        HeroListOptions{.area = kList, .sound = "Menu_o", .onSelect = [this](const Hero& hero) {
+                            select(hero, kTapScrollLead);
+                        }});
     canvas().image("images/layer/bg_s.png", kHeroPanel);
     canvas().image("images/layer/win_hero_info.png", kSlotsCenter);
     panels_ = canvas().group();

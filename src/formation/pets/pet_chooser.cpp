@@ -23,6 +23,8 @@ constexpr int kColumns = 3;
 // Turns the gold edge of a box to steel, so that it does not pass for the frame of the pet in use.
 constexpr Color kSteelTint{0.42, 0.5, 1};
 constexpr Size kTapTravel{10, 10};
+constexpr Point kInUseTick{37, 9};  // From the middle of a card.
+constexpr float kInUseTickScale = 0.6F;
 constexpr Point kSkillCaption{0, 62};
 constexpr Point kSkillIcon{-158, 142};
 constexpr Point kSkillTitle{-106, 98};
@@ -67,9 +69,13 @@ private:
                                            {.box = "images/icon/box_take_item.png",
                                             .boxTint = inUse ? kWhite : kSteelTint,
                                             .inUse = inUse});
+            if (inUse) {
+                card.image("images/icon/check.png", kInUseTick,
+                           {.scale = kInUseTickScale, .name = "in_use"});
+            }
             grid_->onTap(card, [this, index] { highlight(index); });
         }
-        frame_ = grid_->content().image("images/icon/frame_item.png");
+        frame_ = grid_->content().image("images/icon/frame_select.png");
     }
 
     void highlight(int index) {

@@ -35,19 +35,22 @@ constexpr Millis kNewsTime = 10'000;
 
 void HomePage::create() {
     mainSet();
-    showNotices();
+    greet();
 }
 
 void HomePage::enter() {
     scope().after(params_.news.any() ? kNewsTime : 0,
                   [this] { followDay(game_, scope(), route::Base{}); });
+    const auto awaitGift = [this] { giftWaits_ = scope().eachFrame([this] { giveDailyGift(); }); };
     if (const auto& result = params_.news.raidResult) {
-        scope().after(kRaidListDelay, [this, result] {
+        scope().after(kRaidListDelay, [this, result, awaitGift] {
             game_.navigation.openOverlay(route::RaidList{.news = result}, slideUp(150));
+            awaitGift();  // It waits for the list to close, too.
         });
+    } else {
+        awaitGift();
     }
     town_->employCheck();
-    giftWaits_ = scope().eachFrame([this] { giveDailyGift(); });
     banner_->start();
 }
 
@@ -78,7 +81,7 @@ void HomePage::mainSet() {
     game_.tutorial.getTarget("BattlePower", hub, game_.topBar.bpPlace());
     game_.tutorial.getTarget("Icon_Dungeon", hub, adventures_->mapPlace());
 
-    town_->showLocks(params_.news.openChapterNum, popupLayer_);
+    town_->showLocks(params_.news.openChapterNum);
     scope().eachFrame([this] { sceneryLoop(); });
 }
 
@@ -96,26 +99,28 @@ void HomePage::sceneryLoop() {
     banner_->dropEnded();
 }
 
-void HomePage::showNotices() {
+// One thing at a time: the notices, a building that opens, the guide, and then the day's gift.
+void HomePage::greet() {
     const auto afterwards = [this] {
-        menu_->mailBadge();
+        greeted_ = true;
         askGuide();
     };
-    notices_ = canvas()->add<Notices>(game_, afterwards);
-    notices_->start();
+    const auto afterNotices = [this, afterwards] {
+        menu_->mailBadge();
+        town_->playOpening(params_.news.openChapterNum, afterwards);
+    };
+    canvas()->add<Notices>(game_, afterNotices)->start();
 }
 
-// The player is greeted by one thing at a time: the notices, then the guide, then a new day and its
-// gift.
 void HomePage::askGuide() {
-    if (!notices_ && game_.engine.pages.overlay() == nullptr) {
+    if (greeted_ && game_.engine.pages.overlay() == nullptr) {
         game_.tutorial.check(TutorialArea::Home);
     }
 }
 
 void HomePage::giveDailyGift() {
     const Tutorial& guide = game_.tutorial;
-    if (notices_ || game_.engine.pages.overlay() != nullptr || guide.running() ||
+    if (!greeted_ || game_.engine.pages.overlay() != nullptr || guide.running() ||
         guide.mainStepDue() || game_.data.progress.dayIsOver(game_.serverClock.t())) {
         return;
     }

@@ -10,7 +10,6 @@ class AdventureColumn;
 class BottomMenu;
 class BuffPanel;
 class EventBanner;
-class Notices;
 class PointRow;
 class Scenery;
 class Town;
@@ -26,7 +25,7 @@ public:
 private:
     void mainSet();
     void sceneryLoop();
-    void showNotices();
+    void greet();
     void askGuide();
     void giveDailyGift();
 
@@ -40,7 +39,8 @@ private:
     Handle<EventBanner> banner_;
     // Above all of these and under the notices.
     Canvas popupLayer_;
-    Handle<Notices> notices_;
+    // The notices have been read, and no building is opening any more.
+    bool greeted_ = false;
     Task giftWaits_;
     int frame_ = 0;
 };

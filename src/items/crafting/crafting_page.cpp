@@ -49,12 +49,10 @@ void CraftingPage::create() {
     window_.image("images/menu/text_plan_get.png", kListHeading);
     window_.image("images/layer/inven_bag_well.png", kList.center(),
                   {.size = kList.grown(kWellMargin).size()});
-    list_ = window_->add<TapList>(game_, TapListOptions{.area = kList,
-                                                        .pitch = kTilePitch,
-                                                        .lanes = 2,
-                                                        .remembersCell = true,
-                                                        .scrollBar = true,
-                                                        .name = "designs"});
+    list_ = window_->add<TapList>(
+        game_,
+        TapListOptions{
+            .area = kList, .pitch = kTilePitch, .lanes = 2, .scrollBar = true, .name = "designs"});
     noDesigns_ = window_.text(
         label::kNotEnoughDesign, kList.center(),
         {.size = 22, .fill = palette::kMuted, .width = kNoDesignsWidth, .fixedAlign = true});

@@ -35,11 +35,9 @@ PiecePanel::PiecePanel(Game& game, int id, std::function<void(const Item&)> onPi
     addCardSeam(canvas());
     canvas().image("images/layer/win_select_item.png", kWindow);
     canvas().imageButton("images/icon/button_close.png", kClose, closer(), {.sound = Click::Out});
-    list_ = add<TapList>(game, TapListOptions{.area = kList,
-                                              .pitch = {0, kRowPitch},
-                                              .remembersCell = true,
-                                              .scrollBar = true,
-                                              .name = "pieces"});
+    list_ = add<TapList>(
+        game, TapListOptions{
+                  .area = kList, .pitch = {0, kRowPitch}, .scrollBar = true, .name = "pieces"});
     list_->fill(static_cast<int>(pieces_.size()),
                 [this](const Canvas& row, int index) { addRow(row, index); });
     if (!pieces_.empty()) {

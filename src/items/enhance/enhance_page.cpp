@@ -50,8 +50,7 @@ GearBenchSetup benchSetup() {
             .stock = {.selectSell = label::kSelectSell,
                       .sell = label::kSell,
                       .cancel = label::kCancel,
-                      .nothingSelected = label::kNothingSelected,
-                      .remembersTile = true}};
+                      .nothingSelected = label::kNothingSelected}};
 }
 
 Words statName(StatPreview::Stat stat) {

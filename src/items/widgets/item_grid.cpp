@@ -19,7 +19,6 @@ ItemGrid::ItemGrid(Game& game, ItemGridOptions options)
                                               .lanes = options_.lanes,
                                               .padding = kPadding,
                                               .tolerance = options_.tolerance,
-                                              .remembersCell = options_.remembersTile,
                                               .scrollBar = true,
                                               .name = options_.name});
 }

@@ -18,8 +18,7 @@ struct ItemGridOptions {
     Box area;  // In the parent's coordinates.
     Size pitch{97, 100};
     int lanes = 4;
-    Size tolerance{10, 10};      // How far a tap may travel.
-    bool remembersTile = false;  // A tap beside every tile acts on the last one pressed.
+    Size tolerance{10, 10};  // How far a tap may travel.
     std::string sound = "select";
     std::function<void(const Item&)> onTap;
     // Draws the screen's own marks over a tile, around the origin of `marks`. `index` counts from

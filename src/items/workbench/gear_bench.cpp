@@ -70,19 +70,15 @@ void GearBench::showList() {
 void GearBench::openCard(const Item& item) {
     emptySlot();
     card_.remove();
-    const auto closeCard = [this] {
+    const auto leaveCard = [this] {
         card_.remove();
-        stock_->forgetTile();
-    };
-    const auto leaveCard = [this, closeCard] {
-        closeCard();
         if (setup_.cardOffersSale) {
             stock_->offerSale(true);
         }
     };
     card_ = itemDetailView(canvas(), item, {.onClose = leaveCard});
-    const auto take = [this, closeCard, item] {
-        closeCard();
+    const auto take = [this, item] {
+        card_.remove();
         choose(item);
     };
     card_.labelledButton({.face = "button_94x43_green", .text = setup_.work, .size = 20},

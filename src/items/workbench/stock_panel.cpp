@@ -39,7 +39,6 @@ StockPanel::StockPanel(Game& game, StockOptions options)
                           ItemGridOptions{.area = kList,
                                           .pitch = kPitch,
                                           .tolerance = options_.tolerance,
-                                          .remembersTile = options_.remembersTile,
                                           .sound = "",
                                           .onTap = [this](const Item& item) { tapped(item); },
                                           .decorate = [this](const Canvas& marks, const Item& item,

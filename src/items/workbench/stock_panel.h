@@ -12,7 +12,6 @@ struct StockOptions {
     Words cancel;
     Words nothingSelected;
     Size tolerance{kAnyTravel, 10};  // How far a tap may travel.
-    bool remembersTile = false;      // A tap beside every tile acts on the last one touched.
     std::string markSound;           // Of a tap in sale mode.
 
     // A tap outside sale mode.
@@ -33,7 +32,6 @@ public:
     // For when the choice has changed.
     void refreshMarks() { grid_->redecorate(); }
     void scrollToTop(Millis time = 0);
-    void forgetTile() { grid_->list()->forgetCell(); }
 
     // Whether the button that begins sale mode shows.
     void offerSale(bool offered) { selectSell_->visible = offered; }

@@ -198,16 +198,18 @@ void ChapterPage::goToMap() {
 }
 
 void ChapterPage::handleReturn() {
+    if (!news_.img.empty()) {
+        openChapterClear(game_, chapter_, news_.img, [this] {
+            if (chapter_ == kLastChapter) {
+                news_.img.clear();
+                handleReturn();
+            } else {
+                goToMap();
+            }
+        });
+        return;
+    }
     if (std::ranges::any_of(chapters_, &OpenChapter::isopen)) {
-        if (!news_.img.empty()) {
-            openChapterClear(game_, news_.img, [this] {
-                if (chapter_ == kLastChapter) {
-                    news_.img.clear();
-                } else {
-                    goToMap();
-                }
-            });
-        }
         return;
     }
     if (const auto result = std::exchange(news_.raidResult, {})) {

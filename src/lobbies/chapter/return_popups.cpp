@@ -44,7 +44,8 @@ Action hireOrExplain(Game& game) {
 
 }  // namespace
 
-void openChapterClear(Game& game, const std::string& boss, Action onConfirm) {
+void openChapterClear(Game& game, int chapter, const std::string& boss, Action onConfirm) {
+    const bool endsStory = chapter == kLastChapter;
     const auto popup = openModal(game, {.frame = "images/layer/popup_explore.png",
                                         .dim = kDim,
                                         .back = ModalOptions::Back::PassesOn,
@@ -56,12 +57,14 @@ void openChapterClear(Game& game, const std::string& boss, Action onConfirm) {
         {.anchor = anchor::kBottom});
     figure->setScale(std::min(kBossScale, kBossRoom / std::max(figure->height(), 1.0F)));
     window.image("images/menu/text_boss_clear.png", kClearTitle);
-    window.image("images/menu/box_message.png", kClearMessage);
+    window.image(endsStory ? "images/menu/box_message_end.png" : "images/menu/box_message.png",
+                 kClearMessage);
     const auto stamp = window.image("images/menu/text_repulse.png", kStamp, {.scale = 8});
     popup->scope().tween(
         stamp, {.scale = 1, .time = 500, .onComplete = [&game] { game.sound.ePlay("Clear"); }});
-    window.labelledButton({.text = text::dungeon::kGoOn, .size = 24}, kClearButton, popup->closer(),
-                          {.name = "confirm"});
+    window.labelledButton(
+        {.text = endsStory ? text::dungeon::kOk : text::dungeon::kGoOn, .size = 24}, kClearButton,
+        popup->closer(), {.name = "confirm"});
 }
 
 void openPowerUpTips(Game& game) {

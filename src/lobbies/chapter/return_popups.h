@@ -12,7 +12,7 @@ struct Game;
 namespace brimhold::lobbies {
 
 // `boss` names the beaten boss's picture, without ".png".
-void openChapterClear(Game& game, const std::string& boss, Action onConfirm);
+void openChapterClear(Game& game, int chapter, const std::string& boss, Action onConfirm);
 
 void openPowerUpTips(Game& game);
 

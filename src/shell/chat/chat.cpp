@@ -107,6 +107,7 @@ void Chat::poll() {
         return;
     }
     if (status == TcpSocket::Status::Failed) {
+        announceLoss(words::kUnreachable);
         retryLater();
         return;
     }
@@ -162,17 +163,20 @@ void Chat::receive(const Json& json) {
     addChatData(std::move(message));
 }
 
-// A server that accepts and hangs up again gets a pause, and the player hears of it only once.
+// A server that accepts and hangs up again gets a pause.
 void Chat::connectionLost() {
     if (engine_.clock.now() - enteredAt_ < kRetryDelay) {
         retryLater();
     } else {
         connect();
     }
+    announceLoss(words::kConnectionLost);
+}
+
+// The player hears of it only once, until the server has spoken again.
+void Chat::announceLoss(TextId words) {
     if (!std::exchange(lossAnnounced_, true)) {
-        addChatData({.type = ChatType::Channel,
-                     .msg = game_.texts(words::kConnectionLost),
-                     .color = kLossColor});
+        addChatData({.type = ChatType::Channel, .msg = game_.texts(words), .color = kLossColor});
     }
 }
 

@@ -9,6 +9,7 @@
 #include "engine/time/signal.h"
 #include "shell/chat/chat_frames.h"
 #include "shell/chat/chat_message.h"
+#include "shell/language/text_id.h"
 #include "shell/net/session.h"
 
 namespace brimhold {
@@ -61,6 +62,7 @@ private:
     void readMessages();
     void receive(const Json& json);
     void connectionLost();
+    void announceLoss(TextId words);
     void retryLater();
 
     Game& game_;

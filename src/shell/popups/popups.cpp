@@ -61,16 +61,23 @@ void addChoice(const Dialog& dialog, std::string_view word, float x, Action acti
     const std::string name = fmt::format("button_{}", word);
     const std::string path = fmt::format("images/button/{}{}.png", name, game.texts.suffix());
     const auto face = dialog.buttons.image(path, {x, 0}, {.name = name});
-    face->onTouch([&game, popup = dialog.popup, action = std::move(action)](const Touch& touch) {
-        if (touch.ended() && popup) {
-            game.sound.ePlay("Menu_o");
-            popup->remove();
-            if (action) {
-                action();
+    face->onTouch(
+        [&game, face, popup = dialog.popup, action = std::move(action)](const Touch& touch) {
+            if (touch.began()) {
+                touch.takeFocus(*face);
             }
-        }
-        return true;
-    });
+            // A finger that slid here, or was down before the popup opened, has not chosen.
+            const bool chosen = touch.ended() && touch.focusedOn(*face) &&
+                                face->contentBounds().contains(touch.position);
+            if (chosen && popup) {
+                game.sound.ePlay("Menu_o");
+                popup->remove();
+                if (action) {
+                    action();
+                }
+            }
+            return true;
+        });
 }
 
 Action guarded(Scope& scope, Action action) {

@@ -11,6 +11,9 @@ namespace brimhold {
 namespace {
 
 constexpr std::string_view kShippedServerArt = "images/downLoadImg";
+constexpr std::string_view kUnknown = "images/icon/question_mark.png";
+// Of backdrops, where a mark would cover the whole screen.
+constexpr std::string_view kBackdropSuffix = ".jpg";
 
 // Screens put names from the server into paths, so no part of one may lead out of the folder.
 std::filesystem::path below(std::filesystem::path folder, std::string_view path) {
@@ -43,8 +46,9 @@ TextureRef Resources::picture(std::string_view path) const {
 }
 
 TextureRef Resources::serverPicture(std::string_view name) const {
-    return load(game_.engine, name, serverPictureFile(name),
-                game_.settings.resource_dir / kShippedServerArt / name);
+    const TextureRef found = load(game_.engine, name, serverPictureFile(name),
+                                  game_.settings.resource_dir / kShippedServerArt / name);
+    return found || name.ends_with(kBackdropSuffix) ? found : picture(kUnknown);
 }
 
 SheetRef Resources::sheet(std::string_view path) const {

@@ -23,7 +23,8 @@ public:
 
     // By path. The downloaded copy is taken only for a name in `localized_ui`.
     TextureRef picture(std::string_view path) const;
-    // By bare name. The downloaded copy is taken when there is one.
+    // By bare name. The downloaded copy is taken when there is one. A question mark stands in for a
+    // picture that is nowhere, so that a figure can still be seen and a skill tapped.
     TextureRef serverPicture(std::string_view name) const;
     // A sheet of the client's own files, by its picture's path.
     SheetRef sheet(std::string_view path) const;

@@ -29,7 +29,10 @@ bool goToArea(Navigation& navigation, TutorialArea area) {
         {Formation,
          {{route::BattlePositionCommon{route::StageEntry{.chapter = 1, .stage = 0}}, fade(150)}}},
         {Exploration, {{route::Inquiry{}, fade(150)}}},
-        {StageBattle, {{route::NormalBattle{.chapter = 1, .stage = 0}, fade(150)}}},
+        // The battle begins anew. What an earlier one has shown as its reward was never paid.
+        {StageBattle,
+         {{route::MovepageScene{route::MovepageScene::Stage{.chapter = 1, .stage = 0}},
+           fade(150)}}},
         {Inventory, {{route::Inventory2{}, slideUp(300), true}}},
         {Chapter, {{route::Dungeon{.idx = 1}, fade(200)}}},
         {Crafting, {{route::ForgeSetting{}, fade(150)}, {route::ItemCreate{}, slideUp(150), true}}},

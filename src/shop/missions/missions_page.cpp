@@ -54,18 +54,13 @@ void MissionsPage::enter() {
 void MissionsPage::refresh() {
     api::getMyDailyMission(game_, scope(), [this](const DailyMissionState& reply) {
         state_ = reply;
-        if (!list_) {
-            showsPass_ = showsPassRow(game_.data.player.getPersonal());
-            addList();
-        }
-        redraw();
+        showList();
     });
 }
 
 void MissionsPage::overlayClosed() {
     if (list_) {
-        showsPass_ = showsPassRow(game_.data.player.getPersonal());
-        redraw();
+        showList();
     }
 }
 
@@ -74,14 +69,20 @@ const DailyMissionSpec* MissionsPage::specOf(int number) const {
     return number <= std::ssize(specs) ? &specs[number - 1] : nullptr;
 }
 
-void MissionsPage::addList() {
+// The pass's row, which may have come or gone, takes its room from the list.
+void MissionsPage::showList() {
+    showsPass_ = showsPassRow(game_.data.player.getPersonal());
     Box area = kList;
     if (showsPass_) {
         area.top += kRowPitch;
     }
+    const float offset = list_ ? list_->offset() : 0;
+    list_.remove();
     list_ = window_->add<TapList>(
         game_, TapListOptions{.area = area, .pitch = {0, kRowPitch}, .scrollBar = true});
     passRow_->toFront();
+    redraw();
+    list_->scrollTo(offset);
 }
 
 void MissionsPage::redraw() {

@@ -24,7 +24,7 @@ private:
     const DailyMissionSpec* specOf(int number) const;
 
     void refresh();
-    void addList();
+    void showList();
     void redraw();
     void claim(int number, const DailyMissionSpec& spec);
     void claimPass();

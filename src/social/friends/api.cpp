@@ -27,6 +27,13 @@ void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     }
 }
 
+// Who has become a friend can be asked again, should either of the two end the friendship.
+void forgetAnsweredRequests(Session& session) {
+    std::erase_if(session.fr_request, [&session](const std::string& user_id) {
+        return isFriendOnPlatform(session.gameFriends, user_id);
+    });
+}
+
 InvitationLog logOf(const InviteLogReply& reply) {
     InvitationLog log{.lastUpdate = reply.serverTime};
     for (const auto& entry : reply.logs.value_or(std::vector<InviteLogReply::Entry>())) {
@@ -53,6 +60,7 @@ void api::getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> han
             for (GameFriend& gameFriend : game.session.gameFriends) {
                 game.net.decipherThumbnail(gameFriend);
             }
+            forgetAnsweredRequests(game.session);
         }
     };
     game.net.send<RequestInfoReply>(
@@ -89,6 +97,7 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
 void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     const auto store = [&game, p_idx](const DeleteReply& reply) {
         if (reply.done()) {
+            forgetAnsweredRequests(game.session);
             removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
         }
     };
@@ -182,13 +191,11 @@ void api::recomReward(Game& game, Scope& scope, int reward, Handler<RecomRewardR
     const auto store = [&game](const RecomRewardReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    // Here `error` does not stand for a refusal.
     game.net.send<RecomRewardReply>(scope,
                                     {.url = "/game/item/recomReward",
                                      .data = {{"idx", reward}},
                                      .brings = &RecomRewardReply::personal,
-                                     .store = store,
-                                     .readsRefusal = true},
+                                     .store = store},
                                     std::move(handler));
 }
 

@@ -44,6 +44,20 @@ TEST_F(PopupsTest, EachWayOfClosingRunsItsAction) {
     }
 }
 
+TEST_F(PopupsTest, AFingerThatWasDownBeforeOrSlidesAlongChoosesNothing) {
+    const auto ask = [this] { game().popups.confirm(scope(), "Buy?", note("bought")); };
+    ask();
+    const Point ok = driver().find("button_ok")->contentBounds().center();
+    driver().drag(driver().find("button_cancel")->contentBounds().center(), ok);
+    driver().back();
+
+    engine().input.touchDown(ok);
+    ask();
+    engine().input.touchUp(ok);
+    EXPECT_THAT(noted(), IsEmpty());
+    EXPECT_TRUE(game().popups.isOpen());
+}
+
 TEST_F(PopupsTest, AnActionMayOpenTheNextPopup) {
     Popups& popups = game().popups;
     popups.notice(scope(), "First", [&] { popups.notice(scope(), "Second", note("second")); });

@@ -150,6 +150,9 @@ TEST_F(ToolkitTest, DownloadedPicturesComeFirstAndNoNameLeavesItsFolder) {
     resources.localized_ui.insert("word.png");
     EXPECT_EQ(resources.pictureFile("images/menu/word.png"), downloaded);
 
+    EXPECT_EQ(resources.serverPicture("nowhere.png"),
+              resources.picture("images/icon/question_mark.png"));
+    EXPECT_FALSE(resources.serverPicture("nowhere.jpg")) << "a mark would cover the screen";
     EXPECT_EQ(resources.serverPictureFile("../temporary/word.png"), "");
     EXPECT_EQ(resources.pictureFile("images/../../secret.png"), "");
     EXPECT_FALSE(resources.fileExist("../temporary/word.png", Resources::Folder::Documents));

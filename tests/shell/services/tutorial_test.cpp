@@ -248,6 +248,13 @@ TEST_F(TutorialTest, OnlyTheHomePageSendsThePlayerToTheNextStep) {
     }
 }
 
+TEST_F(TutorialTest, TheFirstBattleBeginsAnewForWhoLeftIt) {
+    setTutorial({mainPage(1, Area::StageBattle, Type::Dialogue)});
+    tutorial().check(Area::Home);
+    // It asks the server for a battle. An earlier start record is not played again.
+    driver().waitPage("movepageScene");
+}
+
 TEST_F(TutorialTest, TheSkipCountsOnlyWhenTheServerAgrees) {
     setTutorial({mainPage(1, Area::Arena, Type::Dialogue), mainPage(1, Area::Arena, Type::Dialogue),
                  mainPage(14, Area::Home, Type::Dialogue),

@@ -17,6 +17,9 @@ constexpr double kHighestPitch = 14000;
 constexpr double kVibratoRate = 5.4;
 constexpr double kDropSeconds = 0.03;
 constexpr double kFormantResonance = 6;
+constexpr double kBreathPitch = 5000;
+constexpr double kBreathResonance = 0.7;
+constexpr double kBreathGain = 0.08;
 constexpr std::array kSawDetunings{1.0, 1.0043, 0.9961};
 
 // Pitch, filters and envelope are worked out once for this many samples.
@@ -90,6 +93,7 @@ public:
         for (std::size_t i = 0; i < formants_.size(); ++i) {
             formants_[i].tune(instrument.formants[i], kFormantResonance);
         }
+        breath_.tune(kBreathPitch, kBreathResonance);
     }
 
     double envelope(double time) const {
@@ -164,11 +168,15 @@ private:
         } else if (instrument_.lowpass > 0) {
             sample = filter_.low(sample);
         }
-        double vowel = 0;
+        if (formants_.empty()) {
+            return sample;
+        }
+        // A vowel has nothing above its last resonance, but the breath does.
+        double vowel = kBreathGain * breath_.band(noise());
         for (Filter& formant : formants_) {
             vowel += 2 * formant.band(sample);
         }
-        return formants_.empty() ? sample : vowel;
+        return vowel;
     }
 
     const Instrument& instrument_;
@@ -176,6 +184,7 @@ private:
     std::minstd_rand chance_;
     std::array<double, kBlock> tone_{};  // the partials together
     std::vector<Filter> formants_;
+    Filter breath_;
     std::array<double, kSawDetunings.size()> sawPhases_{};
     Filter filter_;
     double phase_ = 0;

@@ -25,7 +25,7 @@ std::ptrdiff_t harmfulEffects(const Fighter* fighter) {
 
 bool isLowTank(const Fighter* fighter) {
     return fighter->side == Side::Player && fighter->num == kTankNum &&
-           fighter->hpRatio() * 100 < kTankLowPercent;
+           fighter->hpRatio() * 100 < kTankLowPercent && fighter->takesHeals();
 }
 
 // All whom a skill of that side may reach, in the order in which it takes them.
@@ -40,13 +40,13 @@ Fighters orderCandidates(const SkillSpec& skill, Priority priority, Side side,
     } else {
         sortByStat(priority, candidates);
     }
-    // A heal goes past those whom it would hurt, or not help, as long as there are others.
-    if (kind.isBeneficial() && priority == Priority::MostWounded) {
-        std::ranges::stable_partition(candidates, &Fighter::takesHeals);
-    }
     if (isNineHeroBattle(battleType) && kind == category::kHeal &&
         std::ranges::any_of(candidates, isLowTank)) {
         std::ranges::sort(candidates, {}, &Fighter::num);
+    }
+    // Healing goes past those whom it would hurt, or not help, as long as there are others.
+    if ((kind == category::kHeal && !isCure(skill)) || healsOverTime(skill)) {
+        std::ranges::stable_partition(candidates, &Fighter::takesHeals);
     }
     return candidates;
 }

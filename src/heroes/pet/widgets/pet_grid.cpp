@@ -31,7 +31,7 @@ constexpr float kEmptyCellAlpha = 0.25F;
 constexpr Point kTeamTag{-33, 23};
 // Each of two tags moves this far aside.
 constexpr Point kTagShift{0, 10};
-constexpr Point kNewTag{33, 36};  // Below the tick of a marked tile.
+constexpr Point kNewTag{33, -38};  // Clear of the level, and of a marked tile's tick.
 
 // Says on a tile that the pet is in the party, in the arena team, or new.
 void addPetTags(const Canvas& tile, const Pet& pet) {

@@ -113,16 +113,22 @@ constexpr float kHireMarkScale = 0.75F;
 constexpr Point kExplorationTag{140, 300};
 
 // For a review in the game's store, whose page the link server knows.
-void offerReviewReward(Game& game, Scope& scope) {
-    const auto thank = [&game](const api::ReviewReply& reply) {
-        game.device.openUrl(game.settings.link_server_url + "/review");
-        game.popups.notice(game.texts(words::kAfterReviewTextArr[0]) + reply.msg +
-                           game.texts(words::kAfterReviewTextArr[1]));
-    };
-    if (!game.data.player->review_yn) {
-        game.popups.confirm(scope, words::kAfterReviewMent,
-                            [&game, &scope, thank] { api::reviewReward(game, scope, thank); });
+void offerReviewReward(Game& game, Scope& scope, const Action& then) {
+    if (game.data.player->review_yn) {
+        then();
+        return;
     }
+    const auto thank = [&game, &scope, then](const api::ReviewReply& reply) {
+        game.device.openUrl(game.settings.link_server_url + "/review");
+        game.popups.notice(scope,
+                           game.texts(words::kAfterReviewTextArr[0]) + reply.msg +
+                               game.texts(words::kAfterReviewTextArr[1]),
+                           then);
+    };
+    const auto ask = [&game, &scope, thank, then] {
+        api::reviewReward(game, scope, {thank, {.wayOn = then}});
+    };
+    game.popups.confirm(scope, words::kAfterReviewMent, ask, then);
 }
 
 }  // namespace
@@ -139,21 +145,34 @@ Town::Town(Game& game)
         game_.data.heroes.countBackFromExploring(game_.serverClock.t()) > 0;
 }
 
-void Town::showLocks(int justOpened, const Canvas& stage) {
-    const int open = justOpened != 0 ? justOpened : openChapters_;
+void Town::showLocks(int justOpened) {
+    // A building that is about to open is still locked.
+    const int open = justOpened != 0 ? justOpened - 1 : openChapters_;
     for (std::size_t i = 0; i < signs_.size(); ++i) {
-        const Site& site = Site::kAll[i];
-        if (!site.lock) {
-            continue;
-        }
-        const bool opens = justOpened == site.lock->chapter;
-        signs_[i].plate->visible = !opens && open >= site.lock->chapter;
-        signs_[i].lock->visible = !signs_[i].plate->visible;
-        if (opens) {
-            playUnlock(stage, scope(), signs_[i], site.lock->opened,
-                       [this, &site] { afterUnlock(site); });
+        if (const auto& lock = Site::kAll[i].lock) {
+            signs_[i].plate->visible = open >= lock->chapter;
+            signs_[i].lock->visible = !signs_[i].plate->visible;
         }
     }
+}
+
+void Town::playOpening(int justOpened, Action then) {
+    const auto site = std::ranges::find_if(Site::kAll, [justOpened](const Site& candidate) {
+        return candidate.lock && candidate.lock->chapter == justOpened;
+    });
+    if (site == Site::kAll.end()) {
+        then();
+        return;
+    }
+    const auto afterwards = [this, lock = *site->lock, then = std::move(then)] {
+        employCheck();
+        if (lock.asksForReview) {
+            offerReviewReward(game_, scope(), then);
+        } else {
+            then();
+        }
+    };
+    playUnlock(scope(), signs_[site - Site::kAll.begin()], site->lock->opened, afterwards);
 }
 
 void Town::employCheck() {
@@ -189,14 +208,6 @@ void Town::visit(const Site& site) {
     }
     game_.sound.ePlay("Building");
     game_.navigation.movePage(Route::named(site.page), fade(0));
-}
-
-void Town::afterUnlock(const Site& site) {
-    if (site.lock->asksForReview) {
-        offerReviewReward(game_, scope());
-    } else {
-        employCheck();
-    }
 }
 
 }  // namespace brimhold::home

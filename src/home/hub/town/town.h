@@ -12,9 +12,11 @@ class Town : public Widget {
 public:
     explicit Town(Game& game);
 
-    // Shows each building open or locked. That of the chapter `justOpened` opens with a show,
-    // which plays on `stage`.
-    void showLocks(int justOpened, const Canvas& stage);
+    // Shows each building open or locked. That of the chapter `justOpened` waits for its show.
+    void showLocks(int justOpened);
+    // `then` runs when the show is over and the player has closed its messages; or at once, if no
+    // building opens with that chapter.
+    void playOpening(int justOpened, Action then);
     // Refreshes the mark that says that a hero can be hired.
     void employCheck();
 
@@ -23,7 +25,6 @@ private:
 
     void addSite(const Site& site);
     void visit(const Site& site);
-    void afterUnlock(const Site& site);
 
     int openChapters_;
     // In the order of the sites.

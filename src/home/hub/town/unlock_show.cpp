@@ -1,5 +1,6 @@
 #include "home/hub/town/unlock_show.h"
 
+#include "common/widgets/reveal.h"
 #include "common/widgets/twinkles.h"
 #include "core/random.h"
 #include "engine/time/timeline.h"
@@ -47,10 +48,9 @@ void rainTwinkles(const Canvas& place, Scope& scope) {
 
 }  // namespace
 
-void playUnlock(const Canvas& stage, Scope& scope, const BuildingSigns& signs, TextId message,
-                Action then) {
-    Game& game = stage.game();
-    const auto blocker = stage.dim(0);
+void playUnlock(Scope& scope, const BuildingSigns& signs, TextId message, Action then) {
+    Game& game = signs.glowPlace.game();
+    auto blocker = blockInput(game);
     blocker->name = "unlock_show";
     const auto glow = addTurningGlow(signs.glowPlace, {}, {.blend = Blend::Add});
     game.sound.ePlay("Building_open");
@@ -65,8 +65,7 @@ void playUnlock(const Canvas& stage, Scope& scope, const BuildingSigns& signs, T
             rainTwinkles(signs.glowPlace, scope);
         })
         .wait(kRainTime)
-        .await([&game, &scope, signs, blocker, message](Action done) {
-            blocker->remove();
+        .await([&game, &scope, signs, message](Action done) {
             signs.glowPlace->removeChildren();
             signs.lock->visible = false;
             game.popups.notice(scope, message, std::move(done));
@@ -76,7 +75,10 @@ void playUnlock(const Canvas& stage, Scope& scope, const BuildingSigns& signs, T
             signs.plate->setScale(kSwollen);
         })
         .tween(signs.plate, {.scale = 1, .time = kBeat, .ease = Ease::InBack})
-        .then(std::move(then))
+        .then([blocker, then = std::move(then)]() mutable {
+            blocker.remove();
+            then();
+        })
         .play();
 }
 

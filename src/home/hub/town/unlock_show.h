@@ -14,8 +14,8 @@ struct BuildingSigns {
     Canvas glowPlace;  // An empty group under the lock.
 };
 
-// Holds off touches on `stage` until the message shows. `then` runs when the plate has settled.
-void playUnlock(const Canvas& stage, Scope& scope, const BuildingSigns& signs, TextId message,
-                Action then);
+// Takes every touch and the back key, so that nothing opens under its message. `then` runs when the
+// plate has settled.
+void playUnlock(Scope& scope, const BuildingSigns& signs, TextId message, Action then);
 
 }  // namespace brimhold::home
