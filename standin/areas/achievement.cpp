@@ -100,12 +100,13 @@ Json claim(Context& c) {
     return Json::object({{"personal", personal(c)}});
 }
 
-// The veteran has claimed all but the latest step of each ladder.
+// The veteran has claimed all that he has reached, but for the latest step of each battle ladder.
 void claimEarlySteps(Context& c) {
     for (const Ladder& ladder : ladders(c)) {
         const auto reached = std::ranges::count_if(
             ladder.targets, [&ladder](int target) { return target <= ladder.done; });
-        ladder.claimed = std::max(0, static_cast<int>(reached) - 1);
+        const bool isForBattles = ladder.row.integer("category") == 1;
+        ladder.claimed = std::max(0, static_cast<int>(reached) - int{isForBattles});
     }
 }
 

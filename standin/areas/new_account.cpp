@@ -9,10 +9,12 @@ constexpr int kWornSword = 2;
 constexpr Stamina kBeginnerAp{.points = 60, .maximum = 60, .interval = 180};
 constexpr Stamina kBeginnerBp{.points = 10, .maximum = 10, .interval = 600};
 
-// The veteran stands in the last region, where the conquest opens.
+// The veteran stands in the last region, where the conquest opens. His party manages the chapter at
+// hand, but not the next two unless it grows: his bag and purse hold what that takes.
 constexpr int kVeteranChapters = 19;
 constexpr int kVeteranStages = 4;
-constexpr int kVeteranLevel = 76;
+constexpr int kVeteranLevel = 70;
+constexpr int kVeteranGrade = 2;  // of all that his heroes wear
 constexpr int kVeteranFriends = 8;
 constexpr ServerSeconds kVeteranSpeedUpSeconds = 7 * 24 * 3600;
 // The first four are the party.
@@ -45,14 +47,18 @@ void addVeteranHeroes(Context& c) {
         const bool inParty = place <= kPartySize;
         OwnedHero& hero = addHero(c, kind, inParty ? kVeteranLevel : kVeteranLevel - 4 * place);
         hero.u_exp = c.tables["HeroLevel"].at(hero.u_lev).integer("exp") / (place + 1);
-        hero.u_skill1_lv = inParty ? 6 : 3;
-        hero.u_skill2_lv = inParty ? 5 : 2;
-        hero.u_buildup_lv = inParty ? 8 - 2 * place : 0;
+        hero.u_skill1_lv = 3;
+        hero.u_skill2_lv = 2;
         hero.s_num = inParty ? place : 0;
+        ItemClass gear = inParty ? ItemClass::Blue : ItemClass::Green;
+        // The leader got the best of everything.
+        if (place == 1) {
+            hero.u_buildup_lv = 2;
+            gear = ItemClass::Violet;
+        }
         // The last few wear nothing, and wait for what is in the bag.
         if (place <= 9) {
-            outfit(c, hero, codeOf(inParty ? ItemClass::Violet : ItemClass::Green),
-                   inParty ? 7 : 2);
+            outfit(c, hero, codeOf(gear), kVeteranGrade);
         }
     }
 }
@@ -121,6 +127,9 @@ void makeVeteran(Context& c) {
           Goods{RewardType::Item, 3, kLuckyStone}, Goods{RewardType::Honor, 300},
           Goods{RewardType::Friendship, 100}, Goods{RewardType::Spirit, 50}}) {
         sendMail(c, {.subject = "welcomeBack", .gift = gift});
+    }
+    for (const Row& trophy : c.tables["Achievement"]) {
+        account.deeds[trophy.text("deed")] += trophy.integer("veteran");
     }
     account.deeds[nameOf(Deed::ChapterCleared)] = kVeteranChapters - 1;
     account.deeds[nameOf(Deed::StageWon)] = 2 * kVeteranChapters * kStagesPerChapter;

@@ -38,7 +38,7 @@ TEST_F(LoadingTest, ARefusalShowsItsMessageAndLeadsBack) {
         const char* page;
     };
     for (const Case& c :
-         std::vector<Case>{{{Move::Tower{43, 60, 7}}, "/game/dungeon/topBattle_new", "heroTower"},
+         std::vector<Case>{{{Move::Tower{38, 60, 6}}, "/game/dungeon/topBattle_new", "heroTower"},
                            {{Move::Ruins{}}, "/game/nineDungeon/nineMonsterRaid", "singleRaid"},
                            {{Move::Duel{}}, "/game/arena/battle_new", "arena"},
                            {{Move::ConquestMap{}}, "/game/conquer", "base"}}) {

@@ -20,7 +20,7 @@ TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
     server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) {
         reply.edit("monster").editItems().back().set("c_round", "2");
     });
-    begin({Floor{43, 60, 7}});
+    begin({Floor{38, 60, 6}});
 
     fell(Side::Enemy);
     driver().waitUntil("the second round", [this] { return !fight().getGstop(); });
@@ -31,16 +31,16 @@ TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
     EXPECT_EQ(server().requestCount(kFail), 0);
 
     const auto next = std::get<Floor>(routeAfterTap("next").as<route::MovepageScene>().target);
-    EXPECT_EQ(next.towerFloor, 44);
+    EXPECT_EQ(next.towerFloor, 39);
     EXPECT_EQ(next.towerAp, 9);
-    driver().waitText("Floor 44");
+    driver().waitText("Floor 39");
 }
 
 TEST_F(TowerTest, BackOnTheWayToTheNextFloorLeadsToTheLobby) {
     login();
     drive::ensureSampleParty(game());
     driver().open("heroTower");
-    game().navigation.openOverlay(route::BattlePositionCommon{route::TowerEntry{43, 7, 60}},
+    game().navigation.openOverlay(route::BattlePositionCommon{route::TowerEntry{38, 6, 60}},
                                   slideUp(200));
     driver().tap("start");
     awaitFight();
@@ -56,7 +56,7 @@ TEST_F(TowerTest, BackOnTheWayToTheNextFloorLeadsToTheLobby) {
 
 TEST_F(TowerTest, ALossShowsItsPopupWhateverTheServerSaysAndTheTopHasNoNextFloor) {
     login();
-    begin({Floor{43, 43, 7}});
+    begin({Floor{38, 38, 6}});
     server().spoil(kFail, standin::Spoil::Refuse);
     // Both sides at once: that is a loss.
     fight().phase = combat::Phase::Regrouping;

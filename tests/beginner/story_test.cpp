@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "core/log.h"
+#include "data/specs/story_rules.h"
 #include "tools/playthrough/story_player.h"
 
 namespace brimhold::playthrough {
@@ -24,6 +25,24 @@ TEST(StoryBalance, ASensiblePlayerWinsMostStagesAtTheFirstTryButNotAll) {
         wonInAll += won[chapter];
     }
     EXPECT_LT(wonInAll, std::ssize(player.fights()));
+}
+
+// Of the bosses that end chapters 20 and 21.
+int bossesThatAVeteranBeats(std::set<std::string> without) {
+    const std::set<int> nextChapters{20, 21};
+    drive::Driver driver({.account = standin::AccountKind::Veteran});
+    StoryPlayer player(driver, {.without = std::move(without), .foughtChapters = nextChapters});
+    player.play(*nextChapters.rbegin(), 20);
+    return static_cast<int>(std::ranges::count_if(player.fights(), [](const Fight& fight) {
+        return fight.stage == kStagesInChapter && fight.won;
+    }));
+}
+
+TEST(StoryBalance, AVeteranComesThroughOnlyIfHisPartyGrows) {
+    log::setLevel(log::Level::Warn);
+    const std::vector<std::string> habits = Upkeep::habitNames();
+    EXPECT_EQ(bossesThatAVeteranBeats({habits.begin(), habits.end()}), 0);
+    EXPECT_EQ(bossesThatAVeteranBeats({"hiring"}), 2);
 }
 
 }  // namespace

@@ -110,7 +110,7 @@ TEST_F(ArenaLobby, TheHeroesViewListsThePartyFirstAndShowsEachHerosOwnFigures) {
     showHeroes({.idx = game().data.player->p_idx});
     EXPECT_EQ(driver().textOf("player_name"), "Rowan");
     const std::string first = driver().textOf("damage");
-    EXPECT_EQ(first, "1683 ~ 1898");
+    EXPECT_EQ(first, "1104 ~ 1256");
     heroesPage().stepSelection(-1);
     EXPECT_EQ(driver().textOf("damage"), first);
     EXPECT_TRUE(driver().showsNode("worn_1"));

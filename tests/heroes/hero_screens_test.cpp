@@ -83,14 +83,14 @@ TEST_F(HeroScreens, NineStagesOfTheChapterDoNotUnlockAHero) {
 }
 
 TEST_F(HeroScreens, ASkillCostsThePriceOfItsPresentLevel) {
-    constexpr int kPriceAtLevelSix = 10'800;
+    constexpr int kPriceAtLevelThree = 2'700;
     visit(kHall, "skillUpgrade", [](Context& c) {
         keepOneHero(c);
-        c.account.gold = kPriceAtLevelSix;
+        c.account.gold = kPriceAtLevelThree;
     });
     expectRefusalChangesNothing("/game/hero/setSkillUp", "tap skill1/raise");
     play("tap skill1/raise\nwait node text_level_up");
-    EXPECT_EQ(data().heroes.all().front().skills[0].lv, 7);
+    EXPECT_EQ(data().heroes.all().front().skills[0].lv, 4);
     EXPECT_EQ(data().player->p_gold, 0);
     play("tap skill2/raise\nwait text \"enough gold\"");
     expectSameAfterRestart();

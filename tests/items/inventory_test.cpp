@@ -261,7 +261,7 @@ TEST_F(InventoryTest, ReturnsToTheHeroThatItLeftAndClearsNewMarksOnlyByItsButton
     items().update(fresh);
     game().navigation.openOverlay(route::Inventory2{route::InventoryPlace{-214, 5}}, slideUp(150));
     play("wait page inventory2\nwait 600\ntap hero_info\nback\nwait no node hero_detail");
-    EXPECT_THAT(driver().textOf("hero_name"), HasSubstr("Lv.56"));
+    EXPECT_THAT(driver().textOf("hero_name"), HasSubstr("Lv.50"));
     play("back\nwait page base");
     EXPECT_TRUE(items().anyNewInBag());
     play("open inventory2\ntap button_close\nwait page base");

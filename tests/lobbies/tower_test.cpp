@@ -11,21 +11,21 @@ using TowerTest = LobbyTest;
 
 TEST_F(TowerTest, AResetIsFreeOnceAndThenCostsRubies) {
     const auto rubies = player().p_ruby;
-    play("open heroTower\ntap free_reset\ntap floor_36\ntap button_ok\nwait node floor_view");
-    EXPECT_EQ(driver().textOf("present_floor"), "36 F");
+    play("open heroTower\ntap free_reset\ntap floor_31\ntap button_ok\nwait node floor_view");
+    EXPECT_EQ(driver().textOf("present_floor"), "31 F");
     EXPECT_EQ(player().p_ruby, rubies);
 
     server().spoil(kReset, standin::Spoil::Refuse);
-    play("tap ruby_reset\ntap floor_41\ntap button_ok\nwait 500\ntap button_ok\nback");
-    EXPECT_EQ(driver().textOf("present_floor"), "36 F");
+    play("tap ruby_reset\ntap floor_36\ntap button_ok\nwait 500\ntap button_ok\nback");
+    EXPECT_EQ(driver().textOf("present_floor"), "31 F");
 
     server().rewrite(kReset, [](Json& reply) { reply.erase("use_ap"); });
-    play("tap ruby_reset\ntap floor_41\ntap button_ok\nwait node floor_view");
+    play("tap ruby_reset\ntap floor_36\ntap button_ok\nwait node floor_view");
     EXPECT_EQ(player().p_ruby, rubies - 20);
-    EXPECT_EQ(driver().textOf("floor_ap"), "7");
+    EXPECT_EQ(driver().textOf("floor_ap"), "6");
 
     changePlayer([](Personal& p) { p.p_ruby = 19; });
-    play("tap ruby_reset\ntap floor_41\ntap button_ok");
+    play("tap ruby_reset\ntap floor_36\ntap button_ok");
     declineShop("enough rubies");
     EXPECT_EQ(server().requestCount(kReset), 3);
 }

@@ -104,10 +104,10 @@ TEST_F(RewardsTest, AnAchievementPaysOnceAndMovesOnToItsNextStep) {
 }
 
 TEST_F(RewardsTest, CraftingAndSettingAJewelAdvanceTheirAchievements) {
-    // One short of both first steps. The gold that the craft costs reaches no new step.
+    // One short of both next steps. The gold that the craft costs reaches no new step.
     change([](Context& c) {
-        c.account.deeds["ItemCrafted"] = c.account.deeds["JewelSet"] = 1;
-        c.account.deeds["GoldSpent"] = 10'000;
+        c.account.deeds["ItemCrafted"] = 29;
+        c.account.deeds["JewelSet"] = 9;
     });
     const int waiting = player().achConut;
     play(R"(open inventory2

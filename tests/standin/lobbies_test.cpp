@@ -12,7 +12,7 @@ TEST_F(Veteran, OnlyWhatWasWonBeforeCanBeSweptOrReturnedTo) {
     const Account before = account();
     EXPECT_TRUE(refused(post("/game/battle/normalBattleSkip", "c=19&s=5" + party)));
     EXPECT_TRUE(refused(post("/game/battle/normalBattleSkip", "c=99&s=1" + party)));
-    EXPECT_TRUE(refused(post("/game/battle/heroTowerSkip", "floor=43" + party)));
+    EXPECT_TRUE(refused(post("/game/battle/heroTowerSkip", "floor=38" + party)));
     EXPECT_TRUE(refused(post("/game/battle/heroTowerSkip", "floor=2" + party)));
     for (const char* floor : {"floor=46", "floor=7", "floor=-4"}) {
         EXPECT_TRUE(refused(post("/game/dungeon/topReset", floor))) << floor;

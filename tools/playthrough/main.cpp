@@ -16,6 +16,8 @@ struct Arguments {
     std::uint64_t seed = 1;
     int chapters = kLastChapter;
     int days = 60;
+    bool isVeteran = false;
+    bool isIdle = false;
     std::vector<std::string> without;
     bool verbose = false;
 };
@@ -107,6 +109,8 @@ int run(int argc, char** argv) {
     parser.add_option("--without", arguments.without, "Habits that the player lacks")
         ->delimiter(',')
         ->check(CLI::IsMember(Upkeep::habitNames()));
+    parser.add_flag("--veteran", arguments.isVeteran, "Starts as the veteran in the last region");
+    parser.add_flag("--idle", arguments.isIdle, "Only fights, without any of the habits");
     parser.add_flag("--verbose", arguments.verbose, "Logs every detail");
     try {
         parser.parse(argc, argv);
@@ -114,7 +118,12 @@ int run(int argc, char** argv) {
         return parser.exit(error);
     }
     log::setLevel(arguments.verbose ? log::Level::Info : log::Level::Warn);
-    drive::Driver driver({.account = standin::AccountKind::New, .seed = arguments.seed});
+    if (arguments.isIdle) {
+        arguments.without = Upkeep::habitNames();
+    }
+    const auto account =
+        arguments.isVeteran ? standin::AccountKind::Veteran : standin::AccountKind::New;
+    drive::Driver driver({.account = account, .seed = arguments.seed});
     StoryPlayer player(driver, {.without = {arguments.without.begin(), arguments.without.end()},
                                 .onCleared = printChapter});
     printHeading();

@@ -39,6 +39,7 @@ constexpr int kGoldForLevel = 1200;
 // An account that has skipped the guide.
 void endGuide(standin::Context& c) {
     c.account.p_tutorial = standin::kLastTutorialStep;
+    c.account.storySteps.clear();
     for (const standin::Row& page : c.tables["Tutorial"]) {
         if (page.integer("t_com") == 0) {
             c.account.storySteps.push_back(page.integer("t_num"));
@@ -172,6 +173,7 @@ void StoryPlayer::claimStage(int chapter, int stage) {
     game.net.send<PersonalReply>(seat_.page(),
                                  {.url = "/game/battle/dungeonSet_new",
                                   .data = withParty(game, {{"c", chapter}, {"s", stage}}),
+                                  .brings = &PersonalReply::personal,
                                   .store = store},
                                  [](const PersonalReply&) {});
     seat_.settle();

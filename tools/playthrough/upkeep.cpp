@@ -130,6 +130,9 @@ std::vector<Hero> Upkeep::party() const {
 
 bool Upkeep::takeTrainee() {
     chooseParty();
+    if (without_.contains("hiring")) {
+        return false;
+    }
     Party party = seat_.data().formations.party();
     Id* place = nullptr;
     Id trainee = 0;

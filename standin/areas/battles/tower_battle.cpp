@@ -6,7 +6,7 @@
 namespace brimhold::standin {
 namespace {
 
-constexpr int kVeteranFloor = 43;
+constexpr int kVeteranFloor = 38;
 constexpr int kKindsPerChapter = 3;
 // So much stronger than the monsters of a chapter of that level.
 constexpr double kTowerMight = 1.2;

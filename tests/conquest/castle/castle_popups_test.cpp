@@ -243,7 +243,7 @@ TEST_F(CastlePopupTest, AllOfItIsThereWhenClientAndServerStartAgain) {
     tapCastle(kHome);
     EXPECT_EQ(textOf("castle_name"), "(16,490) Brimkeep");
     EXPECT_EQ(textOf("wall/level"), "lv. 1");
-    EXPECT_EQ(textOf("slot_3/level"), "lv.76");
+    EXPECT_EQ(textOf("slot_3/level"), "lv.70");
     EXPECT_EQ(textOf("formation/label"), "Formation I");
     driver().back();
     tapCastle(kOutpost);

@@ -13,7 +13,7 @@
 namespace brimhold::drive {
 namespace {
 
-constexpr TowerStart kSampleFloor{.towerFloor = 43, .towerFinal = 60, .towerAp = 7};
+constexpr TowerStart kSampleFloor{.towerFloor = 38, .towerFinal = 60, .towerAp = 6};
 constexpr int kSampleRuins = 3;
 constexpr int kSampleRuinsAp = 14;
 constexpr int kSampleBossSeconds = 3600;
