@@ -25,10 +25,10 @@ void sendRaceRequest(Game& game, Scope& scope, std::string url, int w_idx,
 }  // namespace
 
 void myTop(Game& game, Scope& scope, Handler<TowerReply> handler) {
-    game.net.send<TowerReply>(
-        scope,
-        {.url = "/game/dungeon/myTop", .brings = {&TowerReply::stage, &TowerReply::fanal_stage}},
-        std::move(handler));
+    // The stage is not asked for: on a first visit it may be 0.
+    game.net.send<TowerReply>(scope,
+                              {.url = "/game/dungeon/myTop", .brings = &TowerReply::fanal_stage},
+                              std::move(handler));
 }
 
 void topReset(Game& game, Scope& scope, int floor, Handler<TowerResetReply> handler) {

@@ -97,6 +97,8 @@ const std::vector<std::pair<std::string, Send>> kRequests{
      [](Game& game, Scope& scope, auto then) {
          items::api::sellWhole(game, scope, game.data.items.all(), then);
      }},
+    {"/game/item/buyItemShop_new",
+     [](Game& game, Scope& scope, auto then) { shop::api::buyItemShop(game, scope, 1, 1, then); }},
     {"/game/item/gachaShop_new",
      [](Game& game, Scope& scope, auto then) {
          shop::api::gachaShop(game, scope, shop::DrawKind::Gold, shop::Draws::One, then);

@@ -30,6 +30,12 @@ TEST_F(TowerTest, AResetIsFreeOnceAndThenCostsRubies) {
     EXPECT_EQ(server().requestCount(kReset), 3);
 }
 
+TEST_F(TowerTest, WhoHasNeverBeenThereBeginsAtTheFoot) {
+    server().rewrite("/game/dungeon/myTop", [](Json& reply) { reply.set("stage", 0); });
+    play("open heroTower\nwait node floor_view");
+    EXPECT_EQ(driver().textOf("present_floor"), "1 F");
+}
+
 TEST_F(TowerTest, TheResetBecomesFreeWhileThePlayerWaits) {
     server().rewrite("/game/dungeon/myTop", [](Json& reply) { reply.set("reset", 5); });
     play("open heroTower\nwait node ruby_reset\nwait node free_reset");

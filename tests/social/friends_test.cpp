@@ -93,6 +93,14 @@ TEST_F(FriendsTest, AGiftEarnsPointsAndTheButtonReturnsAfterItsCooldown) {
     EXPECT_EQ(game().data.player->p_s_point, points + 10);
 }
 
+TEST_F(FriendsTest, AGiftThatIsRefusedInWordsSaysThem) {
+    login();
+    server().rewrite("/game/friend/sendBp", [](Json& reply) {
+        reply = Json::object({{"error", "Enough for today."}});
+    });
+    play("open friends_zell\ntap row_1/gift\ntap button_ok\nwait text \"Enough for today.\"");
+}
+
 TEST_F(FriendsTest, SomeSearchesAndAFullListNeedNoServer) {
     play("login\nopen friends_zell\ntap tab_3\ntap search_field");
     play("type \"IronOtter\\n\"\nwait text \"friends already\"\ntap button_ok\ntap search_field");
@@ -123,11 +131,16 @@ TEST_F(FriendsTest, OnlyARequestThatStandsIsRemembered) {
     EXPECT_FALSE(driver().showsNode("app_friends/row_3"));
 }
 
-TEST_F(FriendsTest, ARemovedFriendCanBeAskedAgain) {
-    play("login\nopen friends_zell");
-    game().session.fr_request = {"somebody", friends().front().p_user_id};
+TEST_F(FriendsTest, AFriendCanBeAskedAgainWhicheverOfTheTwoEndsTheFriendship) {
+    login();
+    std::vector<std::string>& asked = game().session.fr_request;
+    asked = {"somebody", friends().front().p_user_id};
+    play("open friends_zell\nwait node row_1");
+    EXPECT_THAT(asked, testing::ElementsAre("somebody"));
+
+    asked.push_back(friends().front().p_user_id);
     play("tap row_1/delete\ntap button_ok\nwait 300");
-    EXPECT_THAT(game().session.fr_request, testing::ElementsAre("somebody"));
+    EXPECT_THAT(asked, testing::ElementsAre("somebody"));
 }
 
 TEST_F(FriendsTest, ARefusedRewardChangesNothing) {

@@ -27,14 +27,11 @@ void storeGift(Game& game, Id p_idx, const GiftReply& reply) {
     }
 }
 
-// Whoever is no friend any more can be asked again.
-void endFriendship(Session& session, Id p_idx) {
-    for (const GameFriend& gameFriend : session.gameFriends) {
-        if (gameFriend.p_idx == p_idx) {
-            std::erase(session.fr_request, gameFriend.p_user_id);
-        }
-    }
-    removePlayer(session.gameFriends, p_idx);
+// Who has become a friend can be asked again, should either of the two end the friendship.
+void forgetAnsweredRequests(Session& session) {
+    std::erase_if(session.fr_request, [&session](const std::string& user_id) {
+        return isFriendOnPlatform(session.gameFriends, user_id);
+    });
 }
 
 InvitationLog logOf(const InviteLogReply& reply) {
@@ -63,6 +60,7 @@ void api::getRequestInfo(Game& game, Scope& scope, Handler<RequestInfoReply> han
             for (GameFriend& gameFriend : game.session.gameFriends) {
                 game.net.decipherThumbnail(gameFriend);
             }
+            forgetAnsweredRequests(game.session);
         }
     };
     game.net.send<RequestInfoReply>(
@@ -99,7 +97,8 @@ void api::sendBp(Game& game, Scope& scope, const GameFriend& to, bool storesMiss
 void api::deleteFriend(Game& game, Scope& scope, Id p_idx, Handler<StateReply> handler) {
     const auto store = [&game, p_idx](const DeleteReply& reply) {
         if (reply.done()) {
-            endFriendship(game.session, reply.fr_p_idx.value_or(p_idx));
+            forgetAnsweredRequests(game.session);
+            removePlayer(game.session.gameFriends, reply.fr_p_idx.value_or(p_idx));
         }
     };
     sendByState<DeleteReply>(game, scope,

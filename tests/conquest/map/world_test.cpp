@@ -167,7 +167,7 @@ protected:
 
     static constexpr Id kFirst = 6'000'000'001;
     const std::vector<ConquerWallSpec> walls{{.c_point = 1}, {.c_point = 10}, {.c_point = 100}};
-    WarState war{entry(), kPlayer, walls, kNow};
+    WarState war{entry(), kPlayer, walls, kNow, kNow + 3600};
 };
 
 TEST_F(WarStateTest, ItKeepsThePlayersCastlesWithTheirDefenders) {
