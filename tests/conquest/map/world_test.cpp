@@ -3,7 +3,6 @@
 #include "conquest/map/view/camera.h"
 #include "conquest/map/view/markers.h"
 #include "conquest/map/world/cell_cache.h"
-#include "core/random.h"
 
 namespace brimhold::conquest {
 namespace {
@@ -20,7 +19,7 @@ protected:
 
     // Answers the last request for that sector.
     void answer(std::int64_t number, const std::vector<SectorCastle>& castles) {
-        sectors.at(number).lock()->fill(castles, {kPlayer, kGuild}, kNow, random_);
+        sectors.at(number).lock()->fill(castles, {kPlayer, kGuild}, kNow);
     }
 
     std::map<std::int64_t, std::weak_ptr<Sector>> sectors;
@@ -31,7 +30,6 @@ protected:
 
 private:
     std::vector<std::int64_t> numbers_;
-    Random random_;
 };
 
 TEST_F(CellCacheTest, AFocusAsksForTheSectorsRoundACastleAlsoAtTheEdgeOfTheWorld) {
@@ -107,11 +105,10 @@ TEST(Grid, ItTakesItsSizesFromTheLastKoreanRowIfThatIsUsable) {
 }
 
 TEST(Grid, TerrainComesInItsShares) {
-    constexpr int kDraws = 100'000;
-    Random random;
+    constexpr int kSide = 300;
     std::map<TileType, double> percent;
-    for (int draw = 0; draw < kDraws; ++draw) {
-        percent[randomTerrain(random)] += 100.0 / kDraws;
+    for (int i = 0; i < kSide * kSide; ++i) {
+        percent[terrainAt({i % kSide, i / kSide})] += 100.0 / (kSide * kSide);
     }
     using enum TileType;
     for (const auto& [type, expected] : std::map<TileType, double>{{ClearSpace, 1},
