@@ -49,7 +49,7 @@ Json craft(Context& c) {
     removeItem(c, owned.idx);
     const Json updated = changedItems(c);
 
-    const OwnedItem& made =
+    const OwnedItem made =
         giveItem(c, rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class")));
     Json record = wire(c, made);
     record.merge(
