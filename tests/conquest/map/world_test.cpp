@@ -92,6 +92,20 @@ TEST_F(CellCacheTest, AReplyPlacesItsOwnCastlesAndLeavesTheRestToTheLand) {
     EXPECT_EQ(cache.at({-1, 0}).terrain, TileType::Unloaded) << "outside the cache";
 }
 
+TEST_F(CellCacheTest, ASectorThatIsAskedForAgainShowsTheSameLand) {
+    const auto firstRow = [this] {
+        cache.focusTo({10, 10});
+        answer(1, {});
+        std::vector<TileType> land;
+        for (int x = 0; x < 24; ++x) {
+            land.push_back(cache.at({x, 0}).terrain);
+        }
+        return land;
+    };
+    const std::vector<TileType> before = firstRow();
+    EXPECT_EQ(firstRow(), before);
+}
+
 TEST(Grid, ItTakesItsSizesFromTheLastKoreanRowIfThatIsUsable) {
     const auto sizes = [](const std::vector<ConquerSetInfoSpec>& rows) {
         const Grid grid = Grid::of(warSettings(rows));
