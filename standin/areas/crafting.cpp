@@ -50,11 +50,11 @@ Json craft(Context& c) {
     removeItem(c, owned.idx);
     const Json updated = changedItems(c);
 
-    OwnedItem& made =
-        giveItem(c, rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class")));
+    OwnedItem piece = rollItem(c, design->integer("d_m_item_idx"), design->integer("d_class"));
     if (isGuided(c.account)) {
-        spareFromBotching(c, made);
+        spareFromBotching(c, piece);
     }
+    const OwnedItem made = giveItem(c, std::move(piece));
     Json record = wire(c, made);
     record.merge(
         c.kindOf(made).record({"name", "item_image", "item_level", "item_put_type"}, c.language));

@@ -15,22 +15,22 @@ constexpr std::size_t kLongestText = 120;
 
 enum class RequestState { Pending = 0, None = 2 };
 
-Json personRecord(const Context& c, int p_idx) {
+// Whoever asks or joins was there at that moment.
+Json personRecord(const Context& c, const Guild::Member& member) {
     const ComputerPlayer person =
-        p_idx == c.account.p_idx
+        member.p_idx == c.account.p_idx
             ? ComputerPlayer{.p_username = c.account.p_username, .lastLogin = c.now}
-            : computerPlayer(c, p_idx);
-    return Json::object({{"user_index", p_idx},
+            : computerPlayer(c, member.p_idx);
+    return Json::object({{"user_index", member.p_idx},
                          {"user_name", person.p_username},
-                         {"last_login", person.lastLogin}});
+                         {"last_login", std::max(person.lastLogin, member.since)}});
 }
 
 Json memberRecords(const Context& c, const Guild& guild) {
     Json list = Json::list();
     for (const Guild::Member& member : guild.members) {
-        list.push(
-            personRecord(c, member.p_idx)
-                .merge(Json::object({{"grade", toJson(member.grade)}, {"dt_join", member.since}})));
+        list.push(personRecord(c, member).merge(
+            Json::object({{"grade", toJson(member.grade)}, {"dt_join", member.since}})));
     }
     return list;
 }
@@ -39,7 +39,7 @@ Json guildRow(const Context& c, const Guild& guild) {
     return Json::object(
         {{"ucg_idx", guild.ucg_idx},
          {"ucg_name", guild.name},
-         {"ucg_user_name", personRecord(c, guild.holderOf(Grade::Master)->p_idx)["user_name"]},
+         {"ucg_user_name", personRecord(c, *guild.holderOf(Grade::Master))["user_name"]},
          {"member_cnt", std::ssize(guild.members)},
          {"request_member_cnt", std::ssize(guild.applicants)},
          {"auto_join", int{guild.autoJoin}},
@@ -294,8 +294,8 @@ Json requestList(Context& c) {
     for (int place = 0; place < std::ssize(guild.applicants); ++place) {
         const Guild::Member& applicant = guild.applicants[place];
         if (place / kRequestsOnPage + 1 == page) {
-            list.push(personRecord(c, applicant.p_idx)
-                          .merge(Json::object({{"dt_state", applicant.since}})));
+            list.push(
+                personRecord(c, applicant).merge(Json::object({{"dt_state", applicant.since}})));
         }
     }
     return Json::object({{"request_members", list}});

@@ -118,7 +118,6 @@ Json skipRest(Context& c) {
 void beginRace(Context& c) {
     BossRace& race = c.state<BossRace>();
     if (c.clock.date >= race.closesAt) {
-        race.finalRank = 0;
         settleRace(c);
     }
     race.opensAt = startOfDay(c.today());

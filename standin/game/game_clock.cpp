@@ -29,4 +29,9 @@ void GameClock::follow(ServerSeconds newDate) {
     date = newDate;
 }
 
+void GameClock::runOn(ServerSeconds newDate) {
+    now += std::max<ServerSeconds>(0, newDate - date);
+    date = newDate;
+}
+
 }  // namespace brimhold::standin

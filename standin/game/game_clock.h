@@ -12,7 +12,10 @@ struct GameClock {
     ServerSeconds now = 0;
     ServerSeconds date = 0;  // what the PC showed at the last request; 0 before the first
 
+    // When a visit begins. The date may have been set since the last one.
     void follow(ServerSeconds newDate);
+    // During a visit. The client counts the seconds too, so none may be left out.
+    void runOn(ServerSeconds newDate);
 
     ServerSeconds dateOf(ServerSeconds moment) const { return moment - now + date; }
     ServerSeconds momentOf(ServerSeconds someDate) const { return someDate - date + now; }

@@ -55,10 +55,10 @@ GameService::GameService(const World& world, const ServerOptions& options)
 
 Json GameService::answer(const GameRequest& request) {
     const std::lock_guard lock(mutex_);
-    clock_.follow(request.date);
+    const Areas::Endpoint* endpoint = world_.areas.find(request.path);
+    readDate(request.date, endpoint && endpoint->access == Access::Anyone);
     Account nobody;
     Context stranger(world_, nobody, Form(request.body), random_, clock_);
-    const Areas::Endpoint* endpoint = world_.areas.find(request.path);
     if (!request.isSigned || !endpoint) {
         log::warn("stand-in: {} {}", request.path, endpoint ? "is wrongly signed" : "is unknown");
         return protocolError(stranger.message("badRequest"));
@@ -126,7 +126,7 @@ Json GameService::carryOut(const Areas::Endpoint& endpoint, const GameRequest& r
 
 void GameService::withAccount(ServerSeconds date, const std::function<void(Context&)>& work) {
     const std::lock_guard lock(mutex_);
-    clock_.follow(date);
+    readDate(date, false);
     Transaction transaction(games_.database());
     auto account = lastPlayer_ != 0 ? games_.find(lastPlayer_) : games_.latest();
     if (!account) {
@@ -138,6 +138,15 @@ void GameService::withAccount(ServerSeconds date, const std::function<void(Conte
     games_.save(clock_);
     transaction.commit();
     lastPlayer_ = account->p_idx;
+}
+
+// The client asks for the time before anyone has signed in, and then counts on by itself.
+void GameService::readDate(ServerSeconds date, bool beginsVisit) {
+    if (beginsVisit || lastPlayer_ == 0) {
+        clock_.follow(date);
+    } else {
+        clock_.runOn(date);
+    }
 }
 
 std::optional<Account> GameService::playerOf(const Form& form) {

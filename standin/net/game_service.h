@@ -27,6 +27,7 @@ public:
 
 private:
     Json carryOut(const Areas::Endpoint& endpoint, const GameRequest& request, Context& stranger);
+    void readDate(ServerSeconds date, bool beginsVisit);
     std::optional<Account> playerOf(const Form& form);
     Account signIn(const Form& form);
     Account createAccount();

@@ -15,8 +15,8 @@ protected:
                        const std::string& environment = "SDL_VIDEODRIVER=offscreen") {
         SCOPED_TRACE(environment + " " + arguments);
         const auto output = scratch_.path() / "output";
-        const int status = std::system(("env " + environment + " timeout 60 " +
-                                        BRIMHOLD_PROGRAM " " + arguments + " 2>" + output.string())
+        const int status = std::system(("env " + environment + " timeout 60 '" +
+                                        BRIMHOLD_PROGRAM "' " + arguments + " 2>" + output.string())
                                            .c_str());
         const std::string said = files::read(output).value_or("");
         EXPECT_EQ(WEXITSTATUS(status), 2);

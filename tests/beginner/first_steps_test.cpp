@@ -149,24 +149,22 @@ protected:
         EXPECT_TRUE(data().heroes.findKind(kMira));
     }
 
-    // The heroes fight by themselves, and must win.
-    void watchBattle() {
+    // The heroes fight by themselves.
+    bool winsBattle() {
         driver().waitPage("normalBattle");
         driver().waitUntil("the battle's end", [this] {
             tapAny({"box_1"});
             driver().wait(500);
             return driver().canTap("leave");
         });
-        ASSERT_FALSE(driver().showsNode("revive")) << "the battle was lost";
+        return !driver().showsNode("revive");
     }
 
-    void clearFirstChapter() {
+    void reachFirstBoss() {
         for (int stage = data().progress.stagesCleared(1) + 1; stage < kStagesInChapter; ++stage) {
-            ASSERT_NO_FATAL_FAILURE(watchBattle()) << "stage " << stage;
+            ASSERT_TRUE(winsBattle()) << "stage " << stage;
             play("tap next\nwait page movepageScene");
         }
-        ASSERT_NO_FATAL_FAILURE(watchBattle()) << "the boss";
-        driver().tap("leave");
     }
 
     void forgetPages() { seen_.clear(); }
@@ -193,7 +191,9 @@ TEST_F(FirstSteps, FromTheFirstStartToTheOpeningOfTheHall) {
     play("tap target_2\nwait 1000");
     shot("party");
     driver().tap("start");
-    ASSERT_NO_FATAL_FAILURE(clearFirstChapter());
+    ASSERT_NO_FATAL_FAILURE(reachFirstBoss());
+    ASSERT_TRUE(winsBattle());
+    driver().tap("leave");
 
     play("wait node chapter_clear\nwait 1000");
     shot("chapter-clear");
@@ -251,7 +251,7 @@ TEST_F(FirstSteps, ARefusalDoesNotHoldUpTheGuide) {
     EXPECT_TRUE(data().heroes.findKind(kMira));
 }
 
-TEST_F(FirstSteps, WhoSkipsTheGuideCanStillClearTheFirstChapter) {
+TEST_F(FirstSteps, WhoSkipsTheGuideIsStoppedByTheFirstBossUntilHeTakesUpTheSword) {
     startBothPrograms();
     login();
     play("tap button_tutorial_skip\ntap button_ok\nwait 1000\nwait page base");
@@ -263,7 +263,21 @@ TEST_F(FirstSteps, WhoSkipsTheGuideCanStillClearTheFirstChapter) {
     play(
         "tap target_1\ntap start\nwait page normalBattle\nwait node auto_off\nwait 5000\ntap "
         "auto_off");
-    clearFirstChapter();
+    ASSERT_NO_FATAL_FAILURE(reachFirstBoss());
+    ASSERT_FALSE(winsBattle());
+
+    play(
+        "tap leave\ntap button_up_equipment\nwait page inventory2\ntap item_grid/cell_1\ntap "
+        "\"Equip\"");
+    driver().waitUntil("the sword in hand",
+                       [this] { return data().items.ofKind(kWornSword).front().unit_index != 0; });
+    play("back\nwait page dungeon\ntap stage_10\nwait page battlePositionCommon\ntap start");
+    bool isWon = winsBattle();
+    for (int attempt = 2; attempt <= 3 && !isWon; ++attempt) {
+        driver().tap("retry");
+        isWon = winsBattle();
+    }
+    EXPECT_TRUE(isWon);
 }
 
 }  // namespace

@@ -27,6 +27,22 @@ TEST(StoryBalance, ASensiblePlayerWinsMostStagesAtTheFirstTryButNotAll) {
     EXPECT_LT(wonInAll, std::ssize(player.fights()));
 }
 
+int defeatsInFirstThreeChapters(std::set<std::string> without) {
+    drive::Driver driver({.account = standin::AccountKind::New});
+    StoryPlayer player(driver, {.without = std::move(without)});
+    player.play(3, 20);
+    return static_cast<int>(std::ranges::count_if(player.fights(), [](const Fight& fight) {
+        return fight.kind == Fight::Kind::Stage && !fight.won;
+    }));
+}
+
+TEST(StoryBalance, TheFirstChaptersAskForTheGearThatTheGuideHandsOut) {
+    log::setLevel(log::Level::Warn);
+    const int defeats = defeatsInFirstThreeChapters({});
+    EXPECT_LE(defeats, 5);
+    EXPECT_GT(defeatsInFirstThreeChapters({"gear"}), defeats);
+}
+
 // Of the bosses that end chapters 20 and 21.
 int bossesThatAVeteranBeats(std::set<std::string> without) {
     const std::set<int> nextChapters{20, 21};

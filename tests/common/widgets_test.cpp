@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "common/flows/offer_shop.h"
 #include "common/text/duration_text.h"
 #include "common/widgets/countdowns.h"
@@ -44,6 +46,25 @@ TEST_F(WidgetsTest, AListActsOnTapsAndScrollsOnDrags) {
     EXPECT_EQ(list->offset(), -700);
     list->reveal(2);
     EXPECT_EQ(list->offset(), -100);
+}
+
+TEST_F(WidgetsTest, ATouchOnACoastingListOnlyStopsIt) {
+    const auto list = addGrid();
+    Input& input = engine().input;
+    input.touchDown({150, 350});
+    for (const float y : {320, 290, 260}) {
+        input.touchMove({150, y});
+        driver().wait(17);
+    }
+    input.touchUp({150, 260});
+    driver().wait(100);
+    const float stopped = list->offset();
+    const Point cell{150, 350 + std::fmod(stopped, 100.0F)};
+    input.touchDown(cell);
+    input.touchUp(cell);
+    driver().wait(500);
+    EXPECT_EQ(list->offset(), stopped);
+    EXPECT_TRUE(taps.empty());
 }
 
 TEST_F(WidgetsTest, ATouchOutsideClosesADropListAndGoesOnUnlessItIsModal) {

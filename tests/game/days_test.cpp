@@ -87,7 +87,11 @@ TEST_F(DaysTest, AGameLeftOpenOvernightKnowsTheNewDay) {
     play("tap enter_1\nwait page worldBossPosition\nback\nback\nwait page base");
     takeGift();
 
+    // Nothing is taken out of the player's hands.
+    play("tap firePointPlus\nwait node legend_box");
     leaveOpenOvernight();
+    EXPECT_TRUE(driver().showsNode("legend_box"));
+    driver().back();
     takeGift();
 
     useUpTheDay();
@@ -136,6 +140,8 @@ TEST_F(DaysTest, AClockThatIsSetCostsNothing) {
             EXPECT_LE(hero.inquiry_finish, game().serverClock.t() + kDay);
         }
     }
+    leaveOpenOvernight();
+    change([this](const Context& c) { EXPECT_NEAR(game().serverClock.t(), c.now, 1); });
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ private:
     WarTurn warTurn() {
         WarTurn turn;
         server().withAccount([&turn](standin::Context& c) {
-            turn = {standin::warSeasonAt(c.now), c.state<standin::WarHistory>().lastRivalMove};
+            turn = {standin::warOf(c).season, c.state<standin::WarHistory>().lastRivalMove};
         });
         return turn;
     }

@@ -179,8 +179,8 @@ TEST_F(PetScreens, TicketsAreCountedDownOnlyWhenEggsHatch) {
     EXPECT_EQ(driver().textOf("tickets_1"), "12");
 
     play(
-        "tap offer_1/batch/ticket\ntap button_ok\nwait node hatch_show\nback\nwait node "
-        "new_pets\ntap close");
+        "tap offer_1/batch/ticket\nwait text \"Ticket x10\"\ntap button_ok\n"
+        "wait node hatch_show\nback\nwait node new_pets\ntap close");
     EXPECT_EQ(driver().textOf("tickets_1"), "2");
     EXPECT_EQ(data().pets.count(), 16);
     expectMessage("tap offer_1/single/buy\ntap button_ok", "not enough room");

@@ -32,7 +32,7 @@ TEST(Updates, EachEditionMeasuresByItsOwnStores) {
     };
     EXPECT_EQ(offer(publisherUpdate, market::kGoogle), "none");
 
-    reply.versionBlock.emplace();
+    reply.versionBlock = ImageCheckReply::BlockLevels{};
     EXPECT_EQ(offer(publisherUpdate, market::kGoogle), "google");
     EXPECT_EQ(offer(publisherUpdate, market::kIos), "ios");
     EXPECT_EQ(offer(publisherUpdate, market::kNone), "tstore");

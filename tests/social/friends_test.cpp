@@ -93,6 +93,14 @@ TEST_F(FriendsTest, AGiftEarnsPointsAndTheButtonReturnsAfterItsCooldown) {
     EXPECT_EQ(game().data.player->p_s_point, points + 10);
 }
 
+TEST_F(FriendsTest, AGiftThatIsRefusedInWordsSaysThem) {
+    login();
+    server().rewrite("/game/friend/sendBp", [](Json& reply) {
+        reply = Json::object({{"error", "Enough for today."}});
+    });
+    play("open friends_zell\ntap row_1/gift\ntap button_ok\nwait text \"Enough for today.\"");
+}
+
 TEST_F(FriendsTest, SomeSearchesAndAFullListNeedNoServer) {
     play("login\nopen friends_zell\ntap tab_3\ntap search_field");
     play("type \"IronOtter\\n\"\nwait text \"friends already\"\ntap button_ok\ntap search_field");

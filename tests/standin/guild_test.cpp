@@ -64,6 +64,7 @@ TEST_F(GuildLifeTest, AFoundedGuildCostsRubiesAndFillsUpToItsLimits) {
     server.advanceTime(20);
     const Json waiting = guild("guildRequestList", "page=1")["request_members"];
     ASSERT_EQ(waiting.size(), 1U);
+    EXPECT_GE(waiting[0]["last_login"].asInt64(), waiting[0]["dt_state"].asInt64());
     EXPECT_TRUE(refused(guild("guildJoinConsent", "idx=" + waiting[0]["user_index"].asText())));
 }
 

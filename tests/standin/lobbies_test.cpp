@@ -78,6 +78,17 @@ TEST_F(Veteran, ANewDayPaysTheRaceAndRefillsTheRuinsAndTheRaids) {
     EXPECT_GT(post("/game/raid/raidList")["list"][0]["r_uid"].asInt(), firstRaid.asInt());
 }
 
+TEST_F(Veteran, TheRaceIsSettledForAClientWhoseClockIsASecondEarly) {
+    server.withAccount([](Context& c) { c.state<BossRace>().damage = 5'000'000'000; });
+    for (const int rank : {1, 0}) {
+        const Json race = post("/game/raid/world", "w_idx=1");
+        server.advanceTime(race["boss"]["remain_close"].asInt() - 1);
+        EXPECT_EQ(post("/game/raid/setWorldBossEnd", "w_idx=1")["prev_rank"], rank);
+        server.advanceTime(1);
+    }
+    EXPECT_EQ(std::ranges::count(account().mail, "lobbies.racePrize", &Letter::subject), 2);
+}
+
 std::string attackOf(const Account& account) {
     return fmt::format("idx=1&unitArr=[{},0,0,0,0,0,0,0,0]", account.heroes[0].unit_idx);
 }

@@ -8,7 +8,9 @@ namespace brimhold::standin {
 namespace {
 
 struct WrongDate : Veteran {
+    // As a new visit finds them.
     Json holdings() {
+        post("/game/test/getImageCheck");
         const Json war = post("/game/conquer");
         const Account player = account();
         const auto gifts = std::ranges::count(player.mail, "welcomeBack", &Letter::subject);
@@ -50,6 +52,18 @@ TEST_F(WrongDate, CostsNothingOnceItIsPutRight) {
     server.setTime(kNoon + kDay + 12 * kHour);
     EXPECT_EQ(client.loginData()["personal"]["golem_count"], RuinsEntries{}.left);
     EXPECT_EQ(post("/game/raid/world", "w_idx=1")["boss"]["remain_close"], kDay);
+}
+
+TEST_F(WrongDate, EndsNoSeasonThatHasBegunFurtherEast) {
+    server.advanceTime(post("/game/conquer")["remain_time"].asInt64() + kHour);
+    post("/game/conquer/join");
+    const Json before = holdings();
+    for (const char* zone : {"EST5", "UTC"}) {
+        setenv("TZ", zone, 1);
+        tzset();
+        EXPECT_EQ(holdings(), before) << zone;
+        EXPECT_GT(post("/game/conquer")["remain_time"].asInt64(), 13 * kDay) << zone;
+    }
 }
 
 }  // namespace

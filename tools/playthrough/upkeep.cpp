@@ -24,6 +24,8 @@ constexpr auto kDone = [] {};
 
 // A hero with fewer stars more than the one at hand is not worth the training.
 constexpr int kStarsWorthAHire = 2;
+// Whom the guide has the player hire, before the hall opens for all the others.
+constexpr int kFirstHire = 3;
 constexpr int kGradeToReach = 10;
 // With more gold the player draws for stones.
 constexpr int kRich = 50'000;
@@ -233,6 +235,9 @@ void Upkeep::hire() {
     std::vector<UnitSpec> kinds = seat_.specs().specUnitInfo();
     std::ranges::stable_sort(kinds, std::greater{}, &UnitSpec::s_class);
     for (const UnitSpec& kind : kinds) {
+        if (kind.s_idx != kFirstHire && !seat_.data().progress.isChapterCleared(1)) {
+            continue;
+        }
         const std::vector<Hero> heroes = seat_.data().heroes.all();
         const bool better = std::ranges::none_of(heroes, [&](const Hero& hero) {
             return hero.s_job == kind.s_job && hero.s_class + kStarsWorthAHire > kind.s_class;

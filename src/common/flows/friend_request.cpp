@@ -8,7 +8,7 @@
 namespace brimhold {
 
 void showMsg(Game& game, const StateReply& reply) {
-    if (reply.refused() || !reply.msg.empty()) {
+    if (reply.hasMessage()) {
         game.popups.notice(reply.reason());
     }
 }

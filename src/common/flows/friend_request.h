@@ -24,6 +24,8 @@ struct StateReply : Verdict {
     bool done() const { return state == kDone; }
     bool requestStands() const { return done() || state == kAlreadyRequested; }
     bool answers() const { return state || !msg.empty(); }
+    // Whether the player is to be told anything.
+    bool hasMessage() const { return refused() || !msg.empty(); }
 
     void fields(Fields& f) {
         Verdict::fields(f);

@@ -5,6 +5,7 @@
 #include "engine/engine.h"
 #include "shell/game.h"
 #include "shell/lifecycle/lifecycle.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/layers.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/loading_overlay.h"
@@ -21,7 +22,7 @@ bool isUndisturbed(const Game& game) {
     return game.engine.pages.overlay() == nullptr && !game.engine.pages.moving() &&
            game.layers.rootPopupLayer->numChildren() == 0 && !game.loadingOverlay.isShown() &&
            !game.tutorial.running() && !game.tutorial.mainStepDue() &&
-           game.engine.input.editor() == nullptr;
+           game.engine.input.editor() == nullptr && !game.backKey.isReserved();
 }
 
 }  // namespace

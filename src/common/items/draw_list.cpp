@@ -2,7 +2,8 @@
 
 #include <fmt/core.h>
 
-#include <ranges>
+#include <algorithm>
+#include <span>
 
 #include "common/items/item_tile.h"
 
@@ -19,7 +20,7 @@ constexpr Point kOk{0, 215};
 
 constexpr float kTextBesidePicture = 26;
 constexpr float kSocketAfterText = 20;
-constexpr int kSocketsShown = 2;
+constexpr std::size_t kSocketsShown = 2;
 
 void addRow(const Canvas& row, const DrawnPrize& prize, float width) {
     if (prize.isServerArt) {
@@ -27,7 +28,8 @@ void addRow(const Canvas& row, const DrawnPrize& prize, float width) {
     } else {
         row.image(prize.picture, {prize.x, 0}, {.scale = prize.scale});
     }
-    const auto sockets = prize.sockets | std::views::take(kSocketsShown);
+    const auto sockets =
+        std::span(prize.sockets).first(std::min(prize.sockets.size(), kSocketsShown));
     const float left = prize.x + kTextBesidePicture;
     const float room = width / 2 - kMargin - left - kSocketIconSide * std::ssize(sockets);
     const auto text =

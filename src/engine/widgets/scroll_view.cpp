@@ -15,6 +15,7 @@ constexpr float kSpring = 0.2F;
 // In pixels a frame.
 constexpr float kSlowest = 0.1F;
 constexpr float kFastest = 80;
+constexpr float kTooFastToAim = 2;
 constexpr float kWheelStep = 90;
 constexpr Millis kWheelTime = 140;
 constexpr float kShortestBar = 30;
@@ -203,8 +204,11 @@ void ScrollView::placeBar() {
 }
 
 bool ScrollView::hitLocal(Point point, std::vector<Handle<Node>>& listening) {
+    // While the content coasts, a touch stops it and nothing else. Nobody chose what lies there.
+    if (std::abs(velocity_) < kTooFastToAim) {
+        Container::hitLocal(point, listening);
+    }
     // The gaps between the rows scroll too.
-    Container::hitLocal(point, listening);
     return localBounds().contains(point);
 }
 

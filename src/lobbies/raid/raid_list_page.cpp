@@ -180,7 +180,8 @@ void RaidListPage::addRow(const RaidBoss& raid) {
     addIconText(row, "images/icon/icon_raid_place.png", kRowPlace, raid.placeOf(player.p_idx));
     const Countdown timeLeft{
         .end = raid.r_finish_time,
-        .label = addIconText(row, "images/icon/icon_raid_time.png", kRowTime, ""),
+        .label = addIconText(row, "images/icon/icon_raid_time.png", kRowTime,
+                             timeForm(raid.r_finish_time - game_.serverClock.t())),
         .format = timeForm,
         .onExpiry = [this] { dropEscapedBosses(); }};
     scope().after(kFirstTick, [this, timeLeft] { countdowns_.add(timeLeft); });

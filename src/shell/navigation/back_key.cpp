@@ -70,10 +70,7 @@ void BackKey::pressed() {
 
 bool BackKey::runReservation(bool topLayer) {
     for (auto held = reservations_.rbegin(); held != reservations_.rend(); ++held) {
-        if (game_.engine.pages.overlay() != nullptr && liesOnPage(*held)) {
-            continue;
-        }
-        if (held->topLayer == topLayer && held->func && held->obj && held->obj->shown()) {
+        if (held->topLayer == topLayer && isDue(*held)) {
             const Action action = std::move(held->func);
             reservations_.erase(std::next(held).base());
             action();
@@ -81,6 +78,15 @@ bool BackKey::runReservation(bool topLayer) {
         }
     }
     return false;
+}
+
+bool BackKey::isReserved() const {
+    return std::ranges::any_of(reservations_, [this](const auto& held) { return isDue(held); });
+}
+
+bool BackKey::isDue(const Reservation& held) const {
+    const bool isCovered = game_.engine.pages.overlay() != nullptr && liesOnPage(held);
+    return !isCovered && held.func && held.obj && held.obj->shown();
 }
 
 bool BackKey::liesOnPage(const Reservation& held) const {

@@ -30,6 +30,8 @@ public:
     void reserve(const Handle<Node>& panel, Action action);
     void reserve(Reservation reservation);
     void release(const Handle<Node>& panel);
+    // Whether a press would close a panel, rather than leave the page.
+    bool isReserved() const;
 
     // Navigation calls these when a page move begins and when it is over. The panels of a page
     // that an overlay covers get the key back when the overlay has gone.
@@ -44,6 +46,7 @@ public:
 private:
     void pressed();
     bool runReservation(bool topLayer);
+    bool isDue(const Reservation& held) const;
     bool liesOnPage(const Reservation& held) const;
     void leavePage();
 

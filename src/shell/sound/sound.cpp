@@ -46,7 +46,7 @@ void Sound::ensureMusic(Bgm music, std::optional<Bgm> ambience) {
 }
 
 void Sound::bgm(Bgm music, int loops) {
-    stack_.push_back(std::make_unique<Track>(music));
+    stack_.push_back(std::make_unique<Track>(Track{.music = music}));
     if (game_.env.gameSetting.bgm) {
         stack_.back()->stream = game_.audio.loadMusic(fileOf(musicFile(music)));
         stack_.back()->stream->play(loops);

@@ -26,8 +26,8 @@ constexpr float kArenaSize = 16;
 
 constexpr Color kNameColor{0.9, 0.9, 0.9};
 constexpr Color kOwnSpeech{1, 0.9, 0.6};
-constexpr Color kBadNews{0.58, 0.27, 0.27};
-constexpr Color kGoodNews{0.27, 0.58, 0.27};
+constexpr Color kBadNews{0.9, 0.4, 0.4};
+constexpr Color kGoodNews{0.4, 0.9, 0.4};
 constexpr Fill kCreatureFill{Color{1, 0.8, 0}, Color{0.4, 0.4, 0.4}};
 constexpr Fill kAnnouncementFill{Color{1, 0.4, 0}, Color{1, 0, 0}};
 constexpr Fill kChannelFill{Color{0.2, 0.47, 0.5}, Color{0.4, 1, 0.4}};
@@ -43,8 +43,6 @@ constexpr Color kTickerSpeech{0.8, 0.8, 0.8};
 constexpr Color kTickerPrize{1, 0.78, 0};
 constexpr Color kTickerRaid{1, 0.2, 0};
 constexpr Color kTickerAnnouncement{1, 0, 0};
-constexpr Color kTickerGoodNews{0.4, 0.9, 0.4};
-constexpr Color kTickerBadNews{0.9, 0.4, 0.4};
 
 // The phrases that the window and the ticker have in common.
 
@@ -229,7 +227,7 @@ std::optional<TickerText> battleTicker(const Texts& texts, const ChatMessage& me
         return std::nullopt;
     }
     const bool siege = message.etc.has_value();
-    return TickerText{news->text, news->red && !siege ? kTickerBadNews : kTickerGoodNews, siege};
+    return TickerText{news->text, news->red && !siege ? kBadNews : kGoodNews, siege};
 }
 
 }  // namespace

@@ -12,6 +12,8 @@ constexpr int kLeastMonstersWorth = 25;
 constexpr int kMostMonstersWorth = 60;
 // The share of it that is dealt in the first minutes.
 constexpr double kHeadStart = 0.3;
+// The client ends the race by a clock of its own, which may be a second early.
+constexpr ServerSeconds kEarlyEnd = 2;
 
 std::vector<Racer> rivals(Context& c) {
     const BossRace& race = c.state<BossRace>();
@@ -61,12 +63,12 @@ int raceRank(Context& c) {
 
 void settleRace(Context& c) {
     const int rank = raceRank(c);
+    BossRace& race = c.state<BossRace>();
+    race.finalRank = rank;
     if (rank == 0) {
         return;
     }
-    BossRace& race = c.state<BossRace>();
     race.damage = 0;
-    race.finalRank = rank;
     const Row& prize = prizeOf(c.tables, rank);
     for (const Goods& gift : {Goods{RewardType::Spirit, prize.integer("reward_point")},
                               Goods{RewardType::Gold, prize.integer("reward_gold")}}) {
@@ -77,7 +79,7 @@ void settleRace(Context& c) {
 
 Json raceOverReply(Context& c) {
     const BossRace& race = c.state<BossRace>();
-    if (c.clock.date >= race.closesAt) {
+    if (c.clock.date + kEarlyEnd >= race.closesAt) {
         settleRace(c);
     }
     return Json::object(

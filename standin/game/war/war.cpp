@@ -31,7 +31,7 @@ int allyOf(Context& c) {
 
 Land landOf(Context& c) {
     const War& war = warOf(c);
-    const int daysOfSeason = dayOf(warTime(c)) % kDaysInSeason + 1;
+    const int daysOfSeason = std::max(0, dayOf(warTime(c)) - war.season * kDaysInSeason) + 1;
     return {c,
             {.restarts = war.restarts,
              .foundedAt = war.foundedAt,
@@ -41,6 +41,11 @@ Land landOf(Context& c) {
 
 ServerSeconds endOfSeason(int season) {
     return startOfDay((season + 1) * kDaysInSeason);
+}
+
+// Further west, the day on which a season has begun may not have come yet. It goes on nevertheless.
+int presentSeason(Context& c) {
+    return std::max(c.state<War>().season, dayOf(c.now) / kDaysInSeason);
 }
 
 // The castles of a square that `wanted` accepts, each as it stands now.
@@ -63,12 +68,8 @@ std::vector<Castle> castlesOfSquare(Context& c, Spot corner, int side,
 
 }  // namespace
 
-int warSeasonAt(ServerSeconds moment) {
-    return dayOf(moment) / kDaysInSeason;
-}
-
-ServerSeconds secondsLeftInWarSeason(const Context& c) {
-    return endOfSeason(warSeasonAt(c.now)) - c.now;
+ServerSeconds secondsLeftInWarSeason(Context& c) {
+    return endOfSeason(presentSeason(c)) - c.now;
 }
 
 ServerSeconds warTime(Context& c) {
@@ -78,7 +79,8 @@ ServerSeconds warTime(Context& c) {
 void beginWarDay(Context& c) {
     War& war = warOf(c);
     war.stonesSent = 0;
-    if (war.season == warSeasonAt(c.now)) {
+    const int season = presentSeason(c);
+    if (war.season == season) {
         return;
     }
     if (war.joined) {
@@ -86,7 +88,7 @@ void beginWarDay(Context& c) {
         rewardWarSeason(c);
     }
     c.state<WarHistory>() = {};
-    war = {.season = warSeasonAt(c.now), .restarts = war.restarts + int{war.joined}};
+    war = {.season = season, .restarts = war.restarts + int{war.joined}};
 }
 
 ServerSeconds restartAllowedAt(const War& war) {

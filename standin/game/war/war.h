@@ -26,8 +26,7 @@ struct War {
 };
 
 // Seasons are whole days. One follows another without a pause, and begins with untouched land.
-int warSeasonAt(ServerSeconds moment);
-ServerSeconds secondsLeftInWarSeason(const Context& c);
+ServerSeconds secondsLeftInWarSeason(Context& c);
 // The present moment, or the last one of a season that has ended but is not settled.
 ServerSeconds warTime(Context& c);
 // Before a day's first request: settles a season that has ended, as if the player had been there.

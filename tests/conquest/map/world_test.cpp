@@ -3,7 +3,6 @@
 #include "conquest/map/view/camera.h"
 #include "conquest/map/view/markers.h"
 #include "conquest/map/world/cell_cache.h"
-#include "core/random.h"
 
 namespace brimhold::conquest {
 namespace {
@@ -20,7 +19,7 @@ protected:
 
     // Answers the last request for that sector.
     void answer(std::int64_t number, const std::vector<SectorCastle>& castles) {
-        sectors.at(number).lock()->fill(castles, {kPlayer, kGuild}, kNow, random_);
+        sectors.at(number).lock()->fill(castles, {kPlayer, kGuild}, kNow);
     }
 
     std::map<std::int64_t, std::weak_ptr<Sector>> sectors;
@@ -31,7 +30,6 @@ protected:
 
 private:
     std::vector<std::int64_t> numbers_;
-    Random random_;
 };
 
 TEST_F(CellCacheTest, AFocusAsksForTheSectorsRoundACastleAlsoAtTheEdgeOfTheWorld) {
@@ -94,6 +92,20 @@ TEST_F(CellCacheTest, AReplyPlacesItsOwnCastlesAndLeavesTheRestToTheLand) {
     EXPECT_EQ(cache.at({-1, 0}).terrain, TileType::Unloaded) << "outside the cache";
 }
 
+TEST_F(CellCacheTest, ASectorThatIsAskedForAgainShowsTheSameLand) {
+    const auto firstRow = [this] {
+        cache.focusTo({10, 10});
+        answer(1, {});
+        std::vector<TileType> land;
+        for (int x = 0; x < 24; ++x) {
+            land.push_back(cache.at({x, 0}).terrain);
+        }
+        return land;
+    };
+    const std::vector<TileType> before = firstRow();
+    EXPECT_EQ(firstRow(), before);
+}
+
 TEST(Grid, ItTakesItsSizesFromTheLastKoreanRowIfThatIsUsable) {
     const auto sizes = [](const std::vector<ConquerSetInfoSpec>& rows) {
         const Grid grid = Grid::of(warSettings(rows));
@@ -107,11 +119,10 @@ TEST(Grid, ItTakesItsSizesFromTheLastKoreanRowIfThatIsUsable) {
 }
 
 TEST(Grid, TerrainComesInItsShares) {
-    constexpr int kDraws = 100'000;
-    Random random;
+    constexpr int kSide = 300;
     std::map<TileType, double> percent;
-    for (int draw = 0; draw < kDraws; ++draw) {
-        percent[randomTerrain(random)] += 100.0 / kDraws;
+    for (int i = 0; i < kSide * kSide; ++i) {
+        percent[terrainAt({i % kSide, i / kSide})] += 100.0 / (kSide * kSide);
     }
     using enum TileType;
     for (const auto& [type, expected] : std::map<TileType, double>{{ClearSpace, 1},
@@ -167,7 +178,7 @@ protected:
 
     static constexpr Id kFirst = 6'000'000'001;
     const std::vector<ConquerWallSpec> walls{{.c_point = 1}, {.c_point = 10}, {.c_point = 100}};
-    WarState war{entry(), kPlayer, walls, kNow};
+    WarState war{entry(), kPlayer, walls, kNow, kNow + 3600};
 };
 
 TEST_F(WarStateTest, ItKeepsThePlayersCastlesWithTheirDefenders) {

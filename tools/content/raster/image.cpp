@@ -5,6 +5,8 @@
 #include <librsvg/rsvg.h>
 #include <png.h>
 
+#include <cstdio>
+#include <memory>
 #include <stdexcept>
 #include <vector>
 
@@ -14,6 +16,10 @@ namespace {
 constexpr int kJpegQuality = 90;
 // The game decodes the rows between the marks side by side.
 constexpr int kBlockRowsBetweenMarks = 2;
+
+struct CloseFile {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
 
 void throwOn(GError* error, std::string_view doing) {
     if (error != nullptr) {
@@ -100,8 +106,7 @@ void Image::writePng(const Path& file) const {
 }
 
 void Image::writeJpeg(const Path& file) const {
-    const std::unique_ptr<FILE, decltype(&std::fclose)> out(std::fopen(file.c_str(), "wb"),
-                                                            &std::fclose);
+    const std::unique_ptr<std::FILE, CloseFile> out(std::fopen(file.c_str(), "wb"));
     if (!out) {
         throw std::runtime_error(fmt::format("cannot write {}", file.string()));
     }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <ranges>
 
 #include "tools/content/base/strings.h"
 #include "tools/content/scenery/land.h"
@@ -243,11 +242,13 @@ private:
         };
         const Spot middle{spot.x, spot.y - height / 2};
         const Spot crown{spot.x, spot.y - height};
-        const auto covers = within(middle, height / 2 + kRoadClearing);
+        const auto isCovered = [&](const std::vector<Spot>& road) {
+            return std::ranges::any_of(road, within(middle, height / 2 + kRoadClearing));
+        };
         return isLand(spot, height / 3) && isLand(middle, height / 3) &&
                !within(spot, kMarkerClearing)(standOf(nearest(spot))) &&
                !within(crown, kMarkerClearing)(standOf(nearest(crown))) &&
-               std::ranges::none_of(roads_ | std::views::join, covers) &&
+               std::ranges::none_of(roads_, isCovered) &&
                std::ranges::none_of(taken, within(spot, 21));
     }
 

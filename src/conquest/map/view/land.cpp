@@ -103,7 +103,7 @@ void Land::requestSector(const std::shared_ptr<Sector>& sector) {
         if (reply.isError) {
             askAgain();
         } else if (const auto kept = asked.lock()) {
-            kept->fill(reply.kdata, war_.allegiance, game_.serverClock.t(), game_.random);
+            kept->fill(reply.kdata, war_.allegiance, game_.serverClock.t());
             for (const SectorCastle& castle : reply.kdata) {
                 war_.takeWallLevel(castle.ucc_idx, castle.wall_lv);
             }

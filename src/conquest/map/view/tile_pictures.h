@@ -8,8 +8,9 @@
 #include "engine/display/node.h"
 
 namespace brimhold {
+class Random;
 class Resources;
-}
+}  // namespace brimhold
 
 namespace brimhold::conquest {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 
 #include "core/random.h"
 #include "data/specs/world_specs.h"
@@ -52,8 +53,8 @@ TileType castleType(int wall_lv) {
     return static_cast<TileType>(std::clamp(wall_lv, 0, kTopLevel) + 1);
 }
 
-TileType randomTerrain(Random& random) {
-    const int roll = random.between(1, 100);
+TileType terrainAt(Cell cell) {
+    const int roll = Random(std::bit_cast<std::uint64_t>(cell)).between(1, 100);
     const auto* limit =
         std::ranges::lower_bound(kTerrainLimits, roll, {}, &TerrainLimit::highestRoll);
     return limit == kTerrainLimits.end() ? TileType::Grass : limit->type;

@@ -6,7 +6,6 @@
 #include "conquest/war/records.h"
 
 namespace brimhold {
-class Random;
 struct ConquerSetInfoSpec;
 }  // namespace brimhold
 
@@ -65,7 +64,8 @@ enum class TileType {
 };
 
 TileType castleType(int wall_lv);
-// The server knows only castles: the land between them is drawn by lot.
-TileType randomTerrain(Random& random);
+// The server knows only castles: the land between them is drawn by lot, once for each place, so
+// that players find their way by it.
+TileType terrainAt(Cell cell);
 
 }  // namespace brimhold::conquest

@@ -23,8 +23,7 @@ Sector::Sector(const Grid& grid, Cell cell)
       side_(grid.cellsPerSector),
       tiles_(static_cast<std::size_t>(side_) * side_) {}
 
-void Sector::fill(std::span<const SectorCastle> castles, Allegiance viewer, std::int64_t now,
-                  Random& random) {
+void Sector::fill(std::span<const SectorCastle> castles, Allegiance viewer, std::int64_t now) {
     for (const SectorCastle& castle : castles) {
         const Cell offset = cellOf({castle.ucc_x, castle.ucc_y}) - origin_;
         if (isWithin(offset, side_)) {
@@ -32,11 +31,12 @@ void Sector::fill(std::span<const SectorCastle> castles, Allegiance viewer, std:
                 std::make_shared<TileRecord>(tileRecord(castle, viewer, now));
         }
     }
-    for (Tile& tile : tiles_) {
+    for (int i = 0; i < std::ssize(tiles_); ++i) {
+        Tile& tile = tiles_[i];
         if (tile.castle) {
             castles_.push_back(tile.castle);
         } else {
-            tile.terrain = randomTerrain(random);
+            tile.terrain = terrainAt(origin_ + Cell{i % side_, i / side_});
         }
     }
 }

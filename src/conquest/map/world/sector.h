@@ -38,8 +38,7 @@ public:
 
     std::int64_t number() const { return number_; }
     // Castles that lie elsewhere are passed over. `now` is the server's clock.
-    void fill(std::span<const SectorCastle> castles, Allegiance viewer, std::int64_t now,
-              Random& random);
+    void fill(std::span<const SectorCastle> castles, Allegiance viewer, std::int64_t now);
 
     // `offset` counts from the sector's first cell, and must lie inside it.
     const Tile& at(Cell offset) const { return tiles_[offset.y * side_ + offset.x]; }

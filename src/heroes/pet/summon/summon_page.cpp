@@ -100,7 +100,7 @@ void SummonPage::confirm(const SummonOffer& offer, Draw draw) {
     const std::optional<Price> money = drawPrice(offer.spec, draw);
     const std::string cost =
         money ? game_.texts(priceText(money->currency), numberFormat(money->amount))
-              : ticketName(game_.data.specs, offer.spec);
+              : fmt::format("{} x{}", ticketName(game_.data.specs, offer.spec), draw.eggs);
     game_.popups.confirm(scope(), game_.texts(words::kReallySummon, cost),
                          [this, offer, draw] { summon(offer, draw); });
 }

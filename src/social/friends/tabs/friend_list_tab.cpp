@@ -189,7 +189,7 @@ void FriendListTab::giftAnswered(Entry& entry, const GiftReply& reply, bool with
             sendRuvozTalk(game_, visit_.scope(), Talk::Gift, entry.player.p_user_id);
         }
         game_.sound.ePlay("AP_BP");
-    } else if (!reply.msg.empty()) {
+    } else if (reply.hasMessage()) {
         entry.giftButton.remove();
         showMsg(game_, reply);
     }

@@ -113,7 +113,7 @@ FacebookInvitationTab::FacebookInvitationTab(FriendsVisit& visit, Action fetchFr
       people_(invitableFriends(game_.session.ruvozInfo.notAppFriends)),
       paging_{.limit = kPeoplePerPage, .total = static_cast<int>(people_.size())} {
     pager_ = addFriendsPager(canvas(), [this](int step) { pagingFc(step); });
-    if (!game_.session.ruvozfriend_set) {
+    if (game_.bridge.present() && !game_.session.ruvozfriend_set) {
         canvas().imageButton("images/button/friend_b_facebook.png", kFacebookButton,
                              std::move(fetchFriends));
     }

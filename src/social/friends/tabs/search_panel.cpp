@@ -228,7 +228,7 @@ void SearchPanel::messengerRequestAnswered(Entry& entry, const StateReply& reply
             sendRuvozTalk(game_, visit_.scope(), Talk::FriendRequest, entry.to.user_id);
         }
         game_.sound.ePlay("select");
-    } else if (reply.refused() || !reply.msg.empty()) {
+    } else if (reply.hasMessage()) {
         showMsg(game_, reply);
         game_.sound.ePlay("Error");
     }
