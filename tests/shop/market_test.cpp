@@ -54,6 +54,17 @@ TEST_F(MarketTest, EachListTabSellsForWhatItShows) {
     expectAgreement();
 }
 
+TEST_F(MarketTest, TheRefillThatThePlayerNeedsIsChosenFirst) {
+    change([](standin::Context& c) { c.account.bp.points = 0; });
+    open(ShopTab::Points);
+    EXPECT_EQ(driver().textOf("product_title"), "BP Refill");
+
+    change([](standin::Context& c) { c.account.ap.points = 0; });
+    play("tap tab_6\ntap tab_1");
+    driver().settle();
+    EXPECT_EQ(driver().textOf("product_title"), "AP Refill");
+}
+
 // A refusal may come with what the server has booked all the same.
 constexpr auto kRefuseLate = [](Json& reply) { reply.set("error", true).set("msg", "Sold out"); };
 

@@ -32,6 +32,7 @@ ProductTab::ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> product
       products_(listProducts(std::move(products), game.serverClock.t())),
       showTab_(std::move(showTab)),
       sales_(game, scope()) {
+    selected_ = firstChoice();
     addShelf();
     canvas().image("images/layer/win_gear.png", kPanel);
     info_ = canvas().group(kPanel, "product_info");
@@ -56,6 +57,17 @@ void ProductTab::addShelf() {
                         .onExpiry = [this, row] { endSale(row); }});
         }
     }
+}
+
+// Whoever comes because BP ran out would otherwise buy AP by a hasty tap.
+std::size_t ProductTab::firstChoice() const {
+    const Personal& personal = game_.data.player.getPersonal();
+    const int ap = getAp(game_);
+    const int bp = getBp(game_);
+    const bool needsBp = bp < personal.p_bp && bp * personal.p_ap < ap * personal.p_bp;
+    const auto refill = std::ranges::find(products_, kBpRefill, &ShopProduct::s_idx);
+    const bool sellsBp = tab_ == ShopTab::Points && refill != products_.end();
+    return needsBp && sellsBp ? refill - products_.begin() : 0;
 }
 
 void ProductTab::select(std::size_t row) {

@@ -14,6 +14,7 @@ public:
     ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, ShowTab showTab);
 
 private:
+    std::size_t firstChoice() const;
     void addShelf();
     void select(std::size_t row);
     void showProductInfo();
