@@ -123,7 +123,7 @@ void ProductTab::buyRefill(const ShopProduct& product) {
 // A sale may end over the question. The new price is then told, and asked for in its turn.
 void ProductTab::ask(const ShopProduct& product, TextId question) {
     const int asked = effectivePrice(product, game_.serverClock.t());
-    game_.popups.confirm(scope(), question, [this, product, asked] {
+    game_.popups.confirm(scope(), game_.texts(question, product.s_name), [this, product, asked] {
         const int price = effectivePrice(product, game_.serverClock.t());
         if (price == asked) {
             send(product.s_idx, 1);
