@@ -47,7 +47,9 @@ bool belongsTo(char byte, ByteClass kind) {
 
 bool holdsRefusedBytes(std::string_view text, const TextRules& rules) {
     if (!rules.strict) {
-        return !std::ranges::search(text, rules.lenientRefuses, belongsTo).empty();
+        const std::span<const ByteClass> refused = rules.lenientRefuses;
+        return std::search(text.begin(), text.end(), refused.begin(), refused.end(), belongsTo) !=
+               text.end();
     }
     return !std::ranges::all_of(text, [&](char byte) {
         const bool prose = belongsTo(byte, Blank) || belongsTo(byte, Punctuation);

@@ -96,7 +96,7 @@ Pixels readPng(const PixelBytes& png, int width, int height) {
 
 Pixels readJpeg(const PixelBytes& jpeg, int width, int height) {
     // Of a file that was cut short, the rest would come out grey.
-    if (std::ranges::find_end(jpeg, kJpegEnd).empty()) {
+    if (std::find_end(jpeg.begin(), jpeg.end(), kJpegEnd.begin(), kJpegEnd.end()) == jpeg.end()) {
         return {};
     }
     if (Pixels pixels = readJpegStrips({jpeg.begin(), jpeg.end()}, width, height);
