@@ -124,8 +124,8 @@ Json withRequestCount(Context& c) {
 // Those who can be sent BP now come first.
 Json friendRows(const Context& c) {
     std::vector<Friendship> friends = c.account.friends;
-    std::ranges::stable_partition(
-        friends, [&c](const Friendship& one) { return one.bp_cooltime_at <= c.now; });
+    std::ranges::stable_sort(friends, std::greater(),
+                             [&c](const Friendship& one) { return one.bp_cooltime_at <= c.now; });
     return wire(c, friends);
 }
 

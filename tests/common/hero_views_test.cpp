@@ -93,7 +93,7 @@ TEST_F(HeroViewsTest, AHeroListMayBeRebuiltByItsOwnTap) {
     const int second = heroes.at(1).unit_idx;
     Handle<HeroList> list;
     const auto reorder = [&](const Hero& hero) {
-        std::ranges::rotate(heroes, heroes.begin() + 1);
+        std::rotate(heroes.begin(), heroes.begin() + 1, heroes.end());
         list->show(heroes, hero.unit_idx);
     };
     list = layer->add<HeroList>(game(),

@@ -179,8 +179,9 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
         case JoinOutcome::Sent:
         case JoinOutcome::Waiting:
             popups.notice(outcome == JoinOutcome::Sent ? words::kRequestSent : words::kAwaitAnswer);
-            std::ranges::stable_partition(
-                list_, [&guild](const GuildInfo& row) { return row.ucg_idx == guild.ucg_idx; });
+            std::ranges::stable_sort(list_, std::greater(), [&guild](const GuildInfo& row) {
+                return row.ucg_idx == guild.ucg_idx;
+            });
             drawList();
             break;
         case JoinOutcome::Crowded:

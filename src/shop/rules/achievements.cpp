@@ -6,9 +6,9 @@
 namespace brimhold::shop {
 
 std::vector<AchievementRecord> orderInProgress(std::vector<AchievementRecord> list) {
-    const auto others = std::ranges::stable_partition(list, &AchievementRecord::isReached);
-    std::ranges::stable_sort(others, {}, [](const AchievementRecord& each) {
-        return std::pair(each.a_cate1, each.a_cate2);
+    std::ranges::stable_sort(list, {}, [](const AchievementRecord& each) {
+        return each.isReached() ? std::tuple(false, 0, 0)
+                                : std::tuple(true, each.a_cate1, each.a_cate2);
     });
     return list;
 }

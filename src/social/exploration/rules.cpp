@@ -39,7 +39,7 @@ void Explorations::sort(ServerSeconds now) {
 
 std::vector<Hero> heroesAtHome(std::vector<Hero> heroes) {
     std::erase_if(heroes, [](const Hero& hero) { return hero.isinquiry != 0; });
-    std::ranges::stable_partition(heroes, &Hero::isbattle);
+    std::ranges::stable_sort(heroes, std::greater(), &Hero::isbattle);
     return heroes;
 }
 

@@ -46,7 +46,7 @@ Fighters orderCandidates(const SkillSpec& skill, Priority priority, Side side,
     }
     // Healing goes past those whom it would hurt, or not help, as long as there are others.
     if ((kind == category::kHeal && !isCure(skill)) || healsOverTime(skill)) {
-        std::ranges::stable_partition(candidates, &Fighter::takesHeals);
+        std::ranges::stable_sort(candidates, std::greater(), &Fighter::takesHeals);
     }
     return candidates;
 }
