@@ -62,9 +62,9 @@ void ProductTab::addShelf() {
 // Whoever comes because BP ran out would otherwise buy AP by a hasty tap.
 std::size_t ProductTab::firstChoice() const {
     const Personal& personal = game_.data.player.getPersonal();
-    const int ap = getAp(game_);
-    const int bp = getBp(game_);
-    const bool needsBp = bp < personal.p_bp && bp * personal.p_ap < ap * personal.p_bp;
+    const auto fill = [](double points, int maximum) { return points / std::max(maximum, 1); };
+    const double bpFill = fill(getBp(game_), personal.p_bp);
+    const bool needsBp = bpFill < 1 && bpFill < fill(getAp(game_), personal.p_ap);
     const auto refill = std::ranges::find(products_, kBpRefill, &ShopProduct::s_idx);
     const bool sellsBp = tab_ == ShopTab::Points && refill != products_.end();
     return needsBp && sellsBp ? refill - products_.begin() : 0;
