@@ -12,7 +12,7 @@ mkdir -p "$passed" "$database"
 
 # Clang cannot read g++'s precompiled header, and would try to if it found one beside the text.
 cp build/CMakeFiles/precompiled_standard.dir/cmake_pch.hxx "$database/precompiled.h"
-sed -E "s|-include [^ ]*cmake_pch.hxx|-include $PWD/$database/precompiled.h|; s/ -Werror / -w /" \
+sed -E "s|-include [^ ]*cmake_pch.hxx|-include $PWD/$database/precompiled.h|; s/ -o / -w -o /" \
     build/compile_commands.json >"$database/compile_commands.json"
 
 # Prints a file and the project's headers that it includes, directly or not.
