@@ -59,7 +59,11 @@ void SavedGames::remove(int p_idx) {
 }
 
 GameClock SavedGames::clock() {
-    return {.now = value("gameTime"), .date = value("date")};
+    // Before the game had a clock of its own it went by the PC's date, which may have lain far ahead.
+    // It goes on from there, so that nothing under way takes longer than it can.
+    const auto account = latest();
+    return {.now = std::max(value("gameTime"), account ? account->lastPlayed() : 0),
+            .date = value("date")};
 }
 
 void SavedGames::save(const GameClock& clock) {
