@@ -42,8 +42,8 @@ int dayOf(ServerSeconds date) {
 }
 
 ServerSeconds startOfDay(int day) {
-    // Summer time may begin or end about then. Where it does so at midnight, that hour is skipped, or
-    // comes twice.
+    // Summer time may begin or end about then. Where it does so at midnight, that hour is skipped,
+    // or comes twice.
     const ServerSeconds local = day * kDay;
     const auto [least, most] =
         std::minmax({offsetFromUtc(local - kDay), offsetFromUtc(local + kDay)});

@@ -108,8 +108,7 @@ ArenaStanding& standingNow(Context& c) {
     if (rank != 0) {
         mailSeasonReward(c, rank);
     }
-    standing = {
-        .season = seasonAt(c.now), .rankToAnnounce = rank, .opponent = standing.opponent};
+    standing = {.season = seasonAt(c.now), .rankToAnnounce = rank, .opponent = standing.opponent};
     return standing;
 }
 

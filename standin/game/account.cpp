@@ -55,17 +55,6 @@ void Friendship::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, p_idx, bp_cooltime_at)
 }
 
-ServerSeconds Account::lastPlayed() const {
-    ServerSeconds latest = ap.nextAt - ap.interval;
-    for (const OwnedItem& item : items) {
-        latest = std::max(latest, item.update_date);
-    }
-    for (const Letter& letter : mail) {
-        latest = std::max(latest, letter.dt_reg);
-    }
-    return latest;
-}
-
 void Account::fields(Fields& f) {
     BRIMHOLD_EACH_FIELD(f, p_idx, p_idx_hash, user_id, p_username, createdAt, lastId, day, gold,
                         ruby, honor, friendship, spirit, ap, bp, p_inventory, nest_slot, p_exp_buff,

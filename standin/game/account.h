@@ -184,8 +184,6 @@ struct Account {
 
     int openChapters() const { return static_cast<int>(stagesCleared.size()); }
     int nextId() { return ++lastId; }
-    // As far as can be told from what the player has been given.
-    ServerSeconds lastPlayed() const;
     void fields(Fields& f);
 };
 

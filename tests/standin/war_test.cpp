@@ -181,9 +181,8 @@ TEST_F(WarWorld, AGarrisonHoldsByItsLevelAndTheVictorGuardsWhatHeTakes) {
     });
 }
 
-// Of so many castles, each with such a wall. The best heroes guard the first, the weakest monsters the
-// others, or else nobody any.
-struct Holding {
+// The best heroes guard the first of them, and the weakest monsters the others.
+struct Outposts {
     std::size_t castles;
     int wall;
     bool isGuarded;
@@ -195,7 +194,7 @@ TEST_F(WarWorld, WhatIsWellGuardedLastsTheNight) {
         std::vector<Castle> land = castlesOfSector(c, kHomeSector);
         std::erase_if(land, &Castle::isMain);
         // The part that is kept until the morning, over 200 nights of eight to twelve hours.
-        const auto kept = [&](const Holding& held) {
+        const auto kept = [&](const Outposts& held) {
             constexpr int kNights = 200;
             std::size_t left = 0;
             for (int night = 0; night < kNights; ++night) {
@@ -223,7 +222,8 @@ TEST_F(WarWorld, WhatIsWellGuardedLastsTheNight) {
         EXPECT_GT(kept({29, 1, true}), 0.95);
 
         const auto& entries = c.state<WarHistory>().entries;
-        EXPECT_GT(std::ranges::count(entries, WarEvent::Defended, &WarHistory::Entry::uch_type), 80);
+        EXPECT_GT(std::ranges::count(entries, WarEvent::Defended, &WarHistory::Entry::uch_type),
+                  80);
     });
 }
 

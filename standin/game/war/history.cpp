@@ -16,7 +16,7 @@ constexpr double kGiftChance = 0.25;
 constexpr int kSmallestGift = 5;
 constexpr int kLargestGift = 20;
 
-// How often a rival gets past an unguarded castle, and the level at which a garrison lets nobody past.
+// The odds of an attack on an unguarded castle, and the level of a garrison that always holds.
 constexpr double kBreachChance = 0.4;
 constexpr double kInvincibleLevel = 100;
 
