@@ -40,8 +40,9 @@ TEST_F(TowerTest, WhatTheRepliesLeaveOutKeepsNobodyFromTheNextFloor) {
     login();
     server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) { reply.erase("personal"); });
     begin({Floor{38, 60, 6}});
-    server().rewrite(kWin,
-                     [](Json& reply) { reply = Json::object({{"unit", Json(reply["unit"])}}); });
+    server().rewrite(kWin, [](Json& reply) {
+        reply = Json::object({{"unit", Json(reply["unit"])}});
+    });
     fell(Side::Enemy);
     driver().waitNode("result");
     const auto next = std::get<Floor>(routeAfterTap("next").as<route::MovepageScene>().target);
