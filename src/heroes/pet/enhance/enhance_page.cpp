@@ -116,7 +116,7 @@ void EnhancePage::send(const Pet& base, Id material, int price) {
     }
     api::enhancePet(game_, scope(), base.up_index, material,
                     [this, base](const EnhanceReply& reply) {
-                        reveal(base, reply.pet->upgrade > base.upgrade);
+                        reveal(base, reply.pet && reply.pet->upgrade > base.upgrade);
                     });
 }
 
