@@ -22,7 +22,8 @@ constexpr double kBlowsToFall = 40;
 
 using Monsters = std::vector<battle::EnemyRecord>;
 
-// The monsters that the server sends, by the name of the fight. The world boss has a time limit.
+// The monsters that the server sends, by the name of the fight. The world boss is not among them:
+// his rage ends every fight.
 std::map<std::string, Monsters> fightsOf(standin::Context& c) {
     std::map<std::string, Monsters> fights;
     const auto add = [&fights](const std::string& name, const Json& monsters) {
