@@ -16,11 +16,13 @@ configure() {
         -DCMAKE_COMPILE_WARNING_AS_ERROR="${STRICT:-OFF}" "$@" >/dev/null
 }
 
-# CMake remembers where it found everything. It has to look again on an upgraded system, where its own
-# version is another, and in a folder that it refuses, for example because the project has been moved.
-version=$(cmake --version | sed -n 's/^cmake version //p')
-if [[ ! -d $folder/CMakeFiles/$version ]] || ! configure 2>/dev/null; then
+# CMake remembers where it found everything, and a precompiled header serves only the compiler that made
+# it. Both are made afresh for another compiler, as after an upgrade of the system, and when CMake refuses
+# the folder, for example because the project has been moved.
+compiler=$(c++ --version)
+if [[ $(cat "$folder/compiler" 2>/dev/null) != "$compiler" ]] || ! configure 2>/dev/null; then
     configure --fresh
+    echo "$compiler" >"$folder/compiler"
 fi
 
 # A compiler can take a gigabyte, so a machine with many cores and little memory uses fewer.
