@@ -52,8 +52,10 @@ exec 9>"$game/lock"
 flock --nonblock 9 || give_up "This game is already running: close it, or use another --data-dir."
 
 build=$root/build
+# After an upgrade of the system, programs that were built before it no longer start.
 is_built() {
-    [[ -x $build/bin/brimhold && -x $build/bin/brimhold-standin && -f $build/generated/content.stamp ]]
+    [[ -x $build/bin/brimhold && -f $build/generated/content.stamp ]] &&
+        "$build/bin/brimhold-standin" --help >/dev/null 2>&1
 }
 if [[ -w $build || (! -e $build && -w $root) ]]; then
     if ! is_built; then

@@ -36,7 +36,8 @@ constexpr std::pair<const char*, float> kWindows[]{{"page/", 1}, {"page1080/", 1
 
 void fillBag(standin::Context& c) {
     const std::vector<int> gear = standin::ordinaryGear(c.tables, kGearLevel);
-    while (c.account.p_inventory - standin::freeBagPlaces(c.account) < kItemsInBag) {
+    c.account.p_inventory = kItemsInBag;
+    while (standin::freeBagPlaces(c.account) > 0) {
         standin::giveItems(c, c.random.pick(gear), 1);
     }
 }

@@ -32,13 +32,17 @@ glyphs=@iconify-json/game-icons
 # advise PACKAGE... tells a user without the right to install what another one must do.
 advise() {
     echo "These packages are missing, and you cannot install them. Run this as root, then try again:" >&2
-    echo "apt-get update && apt-get install --no-install-recommends $*" >&2
+    echo "apt-get update; apt-get install --no-install-recommends $*" >&2
     exit 1
 }
 
 give_up() {
-    echo "The packages could not be installed; the lines above say why." >&2
-    echo "They come from the network, so check that this machine is connected." >&2
+    cat >&2 <<REASONS
+The packages could not be installed; the lines above say why. The likely reasons:
+- This machine is not connected, or its disk is full.
+- Another program is installing packages. Try again when it has finished.
+- An entry in /etc/apt/sources.list or below /etc/apt/sources.list.d is wrong.
+REASONS
     exit 1
 }
 
@@ -64,9 +68,10 @@ install_packages() {
         as_root=(sudo)
         sudo true || advise "${missing[@]}"
     fi
-    "${as_root[@]}" apt-get update -qq || give_up
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y --no-install-recommends "${missing[@]}" || give_up
+    # One broken source fails the whole update, and the packages may well come from the others.
+    "${as_root[@]}" apt-get update -qq || true
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 \
+        install -y --no-install-recommends "${missing[@]}" || give_up
 }
 
 if ! glyphs_are_installed && ! command -v npm >/dev/null; then
