@@ -44,7 +44,7 @@ TEST_F(ProgramTest, BadInputGivesOneLineOfAdvice) {
     }
     // A folder in a file's place stops even root, whom no permission does.
     for (const auto& [file, advice] : {std::pair{"/device-id", "Cannot read"},
-                                       std::pair{"/documents/mydata.db", "Cannot keep data"}}) {
+                                       std::pair{"/player/mydata.db", "Cannot keep data"}}) {
         std::filesystem::create_directories(data + file);
         expectRefusal(good + " --data-dir " + data, advice);
         std::filesystem::remove(data + file);

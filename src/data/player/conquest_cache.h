@@ -1,16 +1,17 @@
-// What the conquest war keeps on the device for each game server.
+// What the conquest war keeps on the device for each game server: the player's own presets, and a
+// map that the server can send again.
 #pragma once
 
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "core/json.h"
+#include "core/fields.h"
 #include "data/player/formations.h"
 
 namespace brimhold {
 
-class Fields;
+class SignedFiles;
 
 // A party that the player has prepared for sieges.
 struct SiegePreset {
@@ -26,21 +27,26 @@ struct SiegePreset {
 struct TerritoryMap {
     std::string version;  // The day.
     Json content;
+
+    BRIMHOLD_FIELDS(version, content)
 };
 
 class ConquestCache {
 public:
-    explicit ConquestCache(LocalStore& store) : store_(store) {}
+    ConquestCache(LocalStore& store, SignedFiles& files) : store_(store), files_(files) {}
 
     std::optional<TerritoryMap> battleMap() const;
     void setBattleMap(const TerritoryMap& map);
 
-    // Empty until presets have been stored for this server.
+    // Empty until this account has stored presets on this server.
     std::vector<SiegePreset> guildPosition() const;
     void setGuildPosition(const std::vector<SiegePreset>& presets);
 
 private:
+    std::string mapFile() const;
+
     LocalStore& store_;
+    SignedFiles& files_;
 };
 
 }  // namespace brimhold
