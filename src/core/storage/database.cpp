@@ -180,8 +180,9 @@ Database::Database(Database&& other) noexcept = default;
 Database& Database::operator=(Database&& other) noexcept = default;
 Database::~Database() = default;
 
-Database Database::openSound(const std::filesystem::path& file) {
+Database Database::openSound(const std::filesystem::path& file, const char* firstPragma) {
     Database database(file.string());
+    database.execute(firstPragma);
     if (database.queryValue("PRAGMA quick_check(1)").text() != "ok") {
         throw SqlError(fmt::format("{} is damaged", file.string()), SqlError::Cause::DamagedFile);
     }
@@ -196,12 +197,11 @@ Database Database::open(const std::filesystem::path& file) {
 }
 
 Database Database::openQuick(const std::filesystem::path& file) {
-    Database database = openSound(file);
+    Database database = openSound(file, "PRAGMA locking_mode = EXCLUSIVE");
     // Only this kind of journal needs no sync for each commit. The one before it must be gone from
     // the disk first: after a power cut it would undo what followed.
     database.execute(
-        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = EXTRA; PRAGMA journal_mode = WAL;"
-        "PRAGMA synchronous = NORMAL");
+        "PRAGMA synchronous = EXTRA; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     return database;
 }
 

@@ -105,7 +105,7 @@ public:
 private:
     friend class Transaction;
     explicit Database(const std::string& file);
-    static Database openSound(const std::filesystem::path& file);
+    static Database openSound(const std::filesystem::path& file, const char* firstPragma = "");
     static Database openQuick(const std::filesystem::path& file);
     void takeFrom(const std::filesystem::path& damaged);
 
