@@ -80,6 +80,7 @@ void FinderPage::addSearch(const Canvas& window) {
                                    .size = kSearchFieldSize,
                                    .fontSize = text_size::kLabel,
                                    .placeholder = words::kNameHint,
+                                   .onSubmit = [this] { search(); },
                                    .name = "search_field"});
     window.labelledButton({.text = words::kSearch}, kSearchButton, [this] { search(); },
                           {.name = "search"});

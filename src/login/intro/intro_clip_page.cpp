@@ -50,6 +50,10 @@ void IntroClipPage::create() {
 }
 
 void IntroClipPage::enter() {
+    if (parameters_.agreed) {
+        download();
+        return;
+    }
     game_.popups.confirm(
         scope(), words::kAskDownload, [this] { download(); }, [this] { leave(Leaving::Declined); });
 }
