@@ -64,8 +64,8 @@ elif ! is_built; then
     give_up "Cannot build in $build: run this as its owner, or in a copy of the folder."
 fi
 
-# The client trusts what it has downloaded, until it no longer knows in which language that is. It
-# then forgets it by itself: what else lies there is the player's, and nothing for a script to delete.
+# The client trusts what it has downloaded. Once it no longer knows in which language that is, it
+# forgets it by itself. Delete nothing more here: an older save keeps the player's own in the same folder.
 forget_stale_content() {
     local fingerprint
     fingerprint=$(cd "$build" && find cdn/version.txt data -type f -print0 | LC_ALL=C sort -z | xargs -0 cksum | cksum)

@@ -83,6 +83,15 @@ TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndKeepsTheParties) {
     EXPECT_EQ(data->conquest.guildPosition().at(0).petIdx, 4);
 }
 
+TEST_F(LoginLoad, GameDataThatHasLostAFileIsFetchedAgain) {
+    for (const char* lost : {"dataSpecJewel", "fieldSpecEvolve", "specAction"}) {
+        signedFiles.deleteFile(lost);
+        restart();
+        EXPECT_EQ(logIn(sample::loginDataWithSpecs()).ver, "0") << lost;
+        EXPECT_TRUE(signedFiles.readFile(lost)) << lost;
+    }
+}
+
 TEST_F(LoginLoad, ATableThatGainsAColumnKeepsItsRows) {
     arrangeParties();
     data.reset();

@@ -9,7 +9,7 @@ void Cure::fields(Fields& f) {
 }
 
 Cures::Cures(const std::filesystem::path& folder)
-    : database_(Database::openOrMend(folder / "cures.db")),
+    : database_(Database::open(folder / "cures.db")),
       table_(database_, {.name = "varn_cure", .columns = "unit_index c_type complete"}) {}
 
 std::optional<Cure> Cures::of(Id unit_idx) {
