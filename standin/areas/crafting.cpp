@@ -1,23 +1,12 @@
 // Crafting from designs, and the collection of what has been crafted.
 #include "standin/area.h"
+#include "standin/game/collection.h"
 #include "standin/game/guide.h"
 #include "standin/game/item_checks.h"
 
 namespace brimhold::standin {
 namespace {
 
-struct Collection {
-    static constexpr auto kName = "collection";
-    std::map<int, int> crafted;  // how often, by item id
-    std::vector<int> paidSets;   // by their `look`
-    BRIMHOLD_FIELDS(crafted, paidSets)
-
-    bool isPaid(const Row& set) const {
-        return std::ranges::count(paidSets, set.integer("look")) > 0;
-    }
-};
-
-constexpr int kPiecesOfSet = 14;
 constexpr int kMaterialsOfDesign = 6;
 
 // Gear that serves as a material is the one piece that the request names.
@@ -70,10 +59,10 @@ Json craft(Context& c) {
 // The records of the crafted pieces of a set, by their place in the set's list.
 Json recordsOf(const Collection& collection, const Row& set) {
     Json records = Json::object();
-    for (int piece = 0; piece < kPiecesOfSet; ++piece) {
+    for (int piece = 0; piece < kPiecesInSet; ++piece) {
         const auto crafted = collection.crafted.find(set.integer("first") + piece);
         if (crafted != collection.crafted.end()) {
-            records.set(std::to_string((set.integer("group") - 1) * kPiecesOfSet + piece + 1),
+            records.set(std::to_string((set.integer("group") - 1) * kPiecesInSet + piece + 1),
                         Json::object({{"c_cnt", crafted->second},
                                       {"reward_yn", collection.isPaid(set) ? 1 : 0}}));
         }
@@ -98,7 +87,7 @@ Json claimSetReward(Context& c) {
         {{"list", c.form.integer("bGroup")}, {"group", c.form.integer("sGroup")}});
     auto& collection = c.state<Collection>();
     if (set == nullptr || set->integer("list") == 0 ||
-        recordsOf(collection, *set).size() < kPiecesOfSet) {
+        recordsOf(collection, *set).size() < kPiecesInSet) {
         c.refuse("bag.setIncomplete");
     }
     if (collection.isPaid(*set)) {
@@ -119,7 +108,7 @@ void fillVeteranCollection(Context& c) {
         int pieces;
     };
     constexpr Begun kBegun[] = {
-        {1, 1, kPiecesOfSet}, {1, 2, 6}, {1, 3, kPiecesOfSet}, {1, 14, 3}, {2, 1, 4}};
+        {1, 1, kPiecesInSet}, {1, 2, 6}, {1, 3, kPiecesInSet}, {1, 14, 3}, {2, 1, 4}};
     constexpr int kPaidSet = 23;
     auto& collection = c.state<Collection>();
     for (const auto& [list, group, pieces] : kBegun) {

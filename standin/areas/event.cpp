@@ -6,6 +6,7 @@
 
 #include "core/seconds.h"
 #include "standin/area.h"
+#include "standin/game/collection.h"
 #include "standin/game/guide.h"
 
 namespace brimhold::standin {
@@ -85,8 +86,10 @@ Json claimOfMonth(Context& c) {
 
 Goods drawLegendPrize(Context& c) {
     const Row& prize = pickByWeight(c.random, c.tables["LegendBox"], "weight");
+    const int first = prize.integer("first");
+    const Row* set = first == 0 ? nullptr : c.tables["GearSet"].find({{"design", first}});
     return {static_cast<RewardType>(prize.integer("type")), prize.integer("amount"),
-            c.random.between(prize.integer("first"), prize.integer("last"))};
+            set ? drawDesign(c, *set) : c.random.between(first, prize.integer("last"))};
 }
 
 Json openLegendBox(Context& c) {

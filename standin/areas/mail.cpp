@@ -1,24 +1,11 @@
 // The gift box.
-#include "core/seconds.h"
 #include "core/text/text.h"
 #include "standin/area.h"
 
 namespace brimhold::standin {
 namespace {
 
-constexpr int kMostLetters = 200;
-constexpr ServerSeconds kKeptFor = 30 * kDay;
-
 enum Picture { kExploration = 2, kSecondRank, kFirstRank, kAp, kThirdRank };
-
-// The box holds its letters oldest first.
-void discardOld(Context& c) {
-    std::vector<Letter>& mail = c.account.mail;
-    std::erase_if(mail, [&c](const Letter& letter) { return letter.dt_reg + kKeptFor <= c.now; });
-    if (std::ssize(mail) > kMostLetters) {
-        mail.erase(mail.begin(), mail.end() - kMostLetters);
-    }
-}
 
 std::string giftText(const Context& c, const Goods& gift) {
     const std::string amount = numberFormat(gift.amount);
@@ -40,8 +27,7 @@ Json wireLetter(const Context& c, const Letter& letter) {
 }
 
 // All letters on one page, the newest first, so that one tap receives them all.
-Json listLetters(Context& c) {
-    discardOld(c);
+Json listLetters(const Context& c) {
     Json letters = Json::list();
     for (auto letter = c.account.mail.rbegin(); letter != c.account.mail.rend(); ++letter) {
         letters.push(wireLetter(c, *letter));
@@ -68,7 +54,7 @@ Goods open(Context& c, int m_idx) {
 Json receive(Context& c) {
     std::vector<int> keys = c.form.integers("idx");
     if (keys.size() > 1) {
-        // Some may have grown too old since the box was opened.
+        // New ones may have crowded some out since the box was opened.
         std::erase_if(keys, [&mail = c.account.mail](int m_idx) {
             return std::ranges::find(mail, m_idx, &Letter::m_idx) == mail.end();
         });
@@ -122,7 +108,6 @@ void sendVeteranMail(Context& c) {
 void addMailArea(Areas& areas) {
     areas.on("/game/mail/", listLetters);
     areas.on("/game/mail/getMail_new", receive);
-    areas.onNewDay.push_back(discardOld);
     areas.onVeteran.push_back(sendVeteranMail);
 }
 

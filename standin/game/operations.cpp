@@ -6,6 +6,7 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kSlotStats = 9;
+constexpr int kMostLetters = 200;
 
 struct Currency {
     RewardType type;
@@ -59,6 +60,14 @@ void climb(const Table& levels, int& level, int& experience, int amount) {
         ++level;
     }
     experience = 0;
+}
+
+// A full gift box parts with the letters of the lowest rank first. Loot drops again, and gold, AP
+// and the like come with every day.
+int rankOf(const Letter& letter) {
+    constexpr RewardType kRare[] = {RewardType::Item, RewardType::Ruby, RewardType::Spirit};
+    const bool isLoot = letter.piece.id != 0;
+    return isLoot ? 0 : 1 + static_cast<int>(std::ranges::count(kRare, letter.gift.type));
 }
 
 }  // namespace
@@ -179,7 +188,11 @@ FormationSlots rollFormation(Context& c) {
 void sendMail(Context& c, Letter letter) {
     letter.m_idx = c.account.nextId();
     letter.dt_reg = c.now;
-    c.account.mail.push_back(std::move(letter));
+    std::vector<Letter>& mail = c.account.mail;
+    mail.push_back(std::move(letter));
+    while (std::ssize(mail) > kMostLetters) {
+        mail.erase(std::ranges::min_element(mail, {}, rankOf));  // the oldest of them
+    }
 }
 
 std::string nameOf(Deed deed) {

@@ -32,6 +32,7 @@ bool clearStage(Context& c, int chapter, int stage);
 FormationSlots rollFormation(Context& c);
 
 // sendMail(c, {.subject = "arena.seasonReward", .gift = {RewardType::Gold, 500}})
+// The gift box holds 200 letters. What can be earned again makes room, loot before all else.
 void sendMail(Context& c, Letter letter);
 
 // What achievements and daily missions count. Tables name a deed as it is spelled here. The

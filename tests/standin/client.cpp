@@ -43,6 +43,13 @@ RawReply httpGet(const Server& server, const std::string& path) {
     return exchange(server.url() + path, "", "");
 }
 
+Json play(Context& c, std::string_view path, const std::string& form) {
+    Context request(c.world, c.account, Form(form), c.random, c.clock);
+    Json reply = c.world.areas.find(path)->handler(request);
+    request.storeStates();
+    return reply;
+}
+
 WireClient::WireClient(Server& server)
     : settings(Settings::load(server.clientConfig())), server_(server) {}
 

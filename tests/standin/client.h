@@ -20,6 +20,9 @@ struct RawReply {
 
 RawReply httpGet(const Server& server, const std::string& path);
 
+// Sends a request of the account's player at once. Much faster than over HTTP.
+Json play(Context& c, std::string_view path, const std::string& form);
+
 // One player's side of the protocol.
 class WireClient {
 public:

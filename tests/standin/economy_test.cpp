@@ -5,6 +5,7 @@
 
 #include "core/text/text.h"
 #include "standin/game/battles/spoils.h"
+#include "standin/game/collection.h"
 #include "tests/standin/client.h"
 
 namespace brimhold::standin {
@@ -82,17 +83,10 @@ void addItemsMade(const Tables& tables, Ids& ids) {
     }
 }
 
-// Sends a request of the account's player at once. Much faster than over HTTP.
-Json play(Context& c, std::string_view path, const std::string& form) {
-    Context request(c.world, c.account, Form(form), c.random, c.clock);
-    Json reply = c.world.areas.find(path)->handler(request);
-    request.storeStates();
-    return reply;
-}
-
 TEST_F(Beginner, EveryItemCanBeHad) {
     server.withAccount([](Context& c) {
         c.account.p_tutorial = kLastTutorialStep;
+        c.account.items.clear();  // What the player has comes last.
         Ids ids = itemsWon(c);
         // The shop sells these too, but their descriptions name the place where they are won.
         Ids materials;
@@ -239,6 +233,39 @@ TEST_F(Veteran, NoTrickEarnsWithoutEnd) {
             const Row* ticket = products.find({{"s_item_id", egg.integer("use_ticket")}});
             ASSERT_NE(ticket, nullptr);
             EXPECT_EQ(ticket->integer("s_price"), egg.integer("spend_amount"));
+        }
+    });
+}
+
+// Who plays daily opens four to seven boxes a week. This player crafts from every other design at
+// once.
+TEST_F(Veteran, TheLegendBoxCompletesASetOfDesignsInAFewMonths) {
+    constexpr int kPlayers = 200;
+    server.withAccount([](Context& c) {
+        c.account.spirit = kIntLimit;
+        for (const char* name : {"Dragonlord's", "Dawnbringer's"}) {
+            const Row& set = *c.tables["GearSet"].findText("name", name);
+            std::vector<int> boxes(kPlayers);
+            for (int& opened : boxes) {
+                std::map<int, int>& crafted = c.state<Collection>().crafted;
+                crafted.clear();
+                c.account.items.clear();
+                for (Ids had; had.size() < kPiecesInSet; ++opened) {
+                    c.storeStates();
+                    play(c, "/game/arena/legend_box_new", "");
+                    std::erase_if(c.account.items, [&](const OwnedItem& item) {
+                        const int piece = item.id - set.integer("design");
+                        const bool isOfSet = piece >= 0 && piece < kPiecesInSet;
+                        if (isOfSet && had.insert(piece).second && piece % 2 == 0) {
+                            ++crafted[set.integer("first") + piece];
+                        }
+                        return !isOfSet || piece % 2 == 0;
+                    });
+                }
+            }
+            std::ranges::sort(boxes);
+            EXPECT_LE(boxes[kPlayers / 2], 70) << name;
+            EXPECT_LE(boxes[kPlayers * 9 / 10], 90) << name;
         }
     });
 }

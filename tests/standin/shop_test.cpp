@@ -34,14 +34,41 @@ TEST_F(Veteran, OnlyTheHonorThatWasRolledIsMultipliedAndOnlyOnce) {
     EXPECT_TRUE(refused(multiply(won)));
 }
 
-TEST_F(Veteran, MailIsKeptForThirtyDays) {
-    for (const auto& [days, isKept] : {std::pair{29, true}, {1, false}}) {
-        server.advanceTime(days * kDay);
-        EXPECT_EQ(std::ranges::count(account().mail, "welcomeBack", &Letter::subject) > 0, isKept);
+TEST_F(Veteran, LootMakesRoomInAFullGiftBox) {
+    constexpr int kMostLetters = 200;
+    const std::vector<Letter> gifts = account().mail;
+    const auto isKept = [this](const Letter& gift) {
+        return std::ranges::count(account().mail, gift.m_idx, &Letter::m_idx) == 1;
+    };
+    server.advanceTime(60 * kDay);
+    server.withAccount([](Context& c) {
+        c.account.p_inventory = 0;
+        const std::string party = fmt::format("unitArr=[{},0,0,0]", c.account.heroes[0].unit_idx);
+        for (int battle = 0; battle < 300; ++battle) {
+            c.account.ap.points = c.account.ap.maximum;
+            play(c, "/game/battle/dungeonSet_new", "c=1&s=10&" + party);
+            play(c, "/game/battle/getData_new", party);
+        }
+    });
+    EXPECT_EQ(account().mail.size(), kMostLetters);
+    EXPECT_EQ(account().mail.back().subject, "mail.loot");
+    EXPECT_TRUE(std::ranges::all_of(gifts, isKept));
+
+    // So do the gifts of every day, when no loot is left.
+    server.withAccount([](Context& c) {
+        for (int day = 0; day < kMostLetters; ++day) {
+            sendMail(c, {.subject = "friend.sentBp", .gift = {RewardType::Bp, 1}});
+        }
+    });
+    EXPECT_EQ(account().mail.size(), kMostLetters);
+    for (const Letter& gift : gifts) {
+        const bool isRare =
+            gift.gift.type == RewardType::Ruby || gift.gift.type == RewardType::Item;
+        EXPECT_TRUE(isKept(gift) || !isRare) << gift.subject;
     }
 }
 
-TEST_F(Veteran, AllGiftsComeAlthoughOneHasJustExpired) {
+TEST_F(Veteran, AllGiftsComeAlthoughOneHasJustMadeRoom) {
     const int newest = post("/game/mail/", "page=1")["mail"][0]["m_idx"].asInt();
     const std::string gone = "9999";
     EXPECT_FALSE(refused(post("/game/mail/getMail_new",

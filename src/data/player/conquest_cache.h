@@ -1,5 +1,5 @@
-// What the conquest war keeps on the device for each game server: the player's own presets, and a
-// map that the server can send again.
+// What the rest of the game knows of the conquest war, and what that keeps on the device for each
+// game server: the player's own presets, and a map that the server can send again.
 #pragma once
 
 #include <optional>
@@ -34,6 +34,10 @@ struct TerritoryMap {
 class ConquestCache {
 public:
     ConquestCache(LocalStore& store, SignedFiles& files) : store_(store), files_(files) {}
+
+    // The pets in the player's castles, 0 for a castle without one, as the war was last seen since
+    // the login.
+    std::vector<Id> guards;
 
     std::optional<TerritoryMap> battleMap() const;
     void setBattleMap(const TerritoryMap& map);

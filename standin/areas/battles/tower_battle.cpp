@@ -7,9 +7,6 @@ namespace brimhold::standin {
 namespace {
 
 constexpr int kVeteranFloor = 38;
-constexpr int kKindsPerChapter = 3;
-// So much stronger than the monsters of a chapter of that level.
-constexpr double kTowerMight = 1.2;
 
 // The floor that is being fought; 0 when none is.
 struct TowerRun {
@@ -20,27 +17,6 @@ struct TowerRun {
 
     BRIMHOLD_FIELDS(floor, spoils)
 };
-
-// Monsters of the chapter that matches the floor's level. On a boss floor its boss leads them.
-Json floorMonsters(const Context& c, int floor) {
-    const int level = c.tables["TopStat"].at(floor).integer("level");
-    const Row& area =
-        *c.tables["DungeonSet"]
-             .where([&](const Row& row) { return row.integer("first_level") <= level; })
-             .back();
-    Json monsters = Json::list();
-    const int number = isBossFloor(floor) ? kPartySize - 1 : std::min(kPartySize, floor + 1);
-    for (int place = 0; place < number; ++place) {
-        const std::string column =
-            place == 0 && isBossFloor(floor)
-                ? "boss"
-                : fmt::format("monster{}", 1 + (floor + place) % kKindsPerChapter);
-        monsters.push(
-            monsterRecord(c, monsterNamed(c.tables, area.text(column)),
-                          {.level = level, .strength = kTowerMight * area.number("strength")}));
-    }
-    return monsters;
-}
 
 // Takes the AP for the floor that the request names, which must be the next one.
 int enterFloor(Context& c) {

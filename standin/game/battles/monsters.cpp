@@ -1,5 +1,7 @@
 #include "standin/game/battles/monsters.h"
 
+#include "standin/game/battles/tower.h"
+
 namespace brimhold::standin {
 namespace {
 
@@ -8,6 +10,8 @@ constexpr int kCriticalRating = 40;
 constexpr int kCriticalBonus = 400;  // thousandths
 constexpr double kWeakestBlow = 0.85;
 constexpr int kKindsPerChapter = 3;
+// So much stronger than the monsters of a chapter of that level.
+constexpr double kTowerMight = 1.2;
 
 }  // namespace
 
@@ -86,6 +90,26 @@ Json stageMonsters(const Context& c, int chapter, int stage, double strength) {
         add("monster3", 2, plan.number("champion"));
     }
     addCommon(plan.integer("escort"), 2);
+    return monsters;
+}
+
+Json floorMonsters(const Context& c, int floor) {
+    const int level = c.tables["TopStat"].at(floor).integer("level");
+    const Row& area =
+        *c.tables["DungeonSet"]
+             .where([&](const Row& row) { return row.integer("first_level") <= level; })
+             .back();
+    Json monsters = Json::list();
+    const int number = isBossFloor(floor) ? kPartySize - 1 : std::min(kPartySize, floor + 1);
+    for (int place = 0; place < number; ++place) {
+        const std::string column =
+            place == 0 && isBossFloor(floor)
+                ? "boss"
+                : fmt::format("monster{}", 1 + (floor + place) % kKindsPerChapter);
+        monsters.push(
+            monsterRecord(c, monsterNamed(c.tables, area.text(column)),
+                          {.level = level, .strength = kTowerMight * area.number("strength")}));
+    }
     return monsters;
 }
 

@@ -21,4 +21,8 @@ const Row& stageRow(const Tables& tables, int chapter, int stage);
 // The monsters of a story stage, in both rounds, with that share of their usual strength.
 Json stageMonsters(const Context& c, int chapter, int stage, double strength = 1);
 
+// Those of a floor of the Hero Tower: of the chapter that matches its level. On a boss floor that
+// chapter's boss leads them.
+Json floorMonsters(const Context& c, int floor);
+
 }  // namespace brimhold::standin

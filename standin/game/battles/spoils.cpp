@@ -2,6 +2,7 @@
 
 #include "standin/area.h"
 #include "standin/game/battles/tower.h"
+#include "standin/game/collection.h"
 #include "standin/game/guide.h"
 
 namespace brimhold::standin {
@@ -18,7 +19,6 @@ constexpr int kTreasureBoxes = 3;
 // The lists of GearSet.tsv: each chapter has a set of the first, and the tower guards the second.
 constexpr int kChapterSets = 1;
 constexpr int kHeroSets = 2;
-constexpr int kPiecesInSet = 14;
 constexpr int kFloorsForEachStone = 16;
 
 void addGear(Context& c, Spoils& spoils, int level) {
@@ -26,7 +26,7 @@ void addGear(Context& c, Spoils& spoils, int level) {
     spoils.items.push_back(rollItem(c, c.random.pick(kinds)));
 }
 
-// A piece of the last set of that list that `column` allows, or of its first.
+// A design of the last set of that list that `column` allows, or of its first.
 void addDesign(Context& c, Spoils& spoils, int list, std::string_view column, int limit) {
     const Row* chosen = nullptr;
     for (const Row& set : c.tables["GearSet"]) {
@@ -35,8 +35,7 @@ void addDesign(Context& c, Spoils& spoils, int list, std::string_view column, in
         }
     }
     if (chosen != nullptr) {
-        const int piece = c.random.between(0, kPiecesInSet - 1);
-        spoils.items.push_back(rollItem(c, chosen->integer("design") + piece));
+        spoils.items.push_back(rollItem(c, drawDesign(c, *chosen)));
     }
 }
 
