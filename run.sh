@@ -66,13 +66,13 @@ elif ! is_built; then
     give_up "Cannot build in $build: run this as its owner, or in a copy of the folder."
 fi
 
-# The client trusts what it has downloaded, so that goes whenever the content has changed. Progress
-# is kept by the server, and the device id stays.
+# The client trusts what it has downloaded. Once it no longer knows in which language that is, it
+# forgets it by itself. Delete nothing more here: an older save keeps the player's own in the same folder.
 forget_stale_content() {
     local fingerprint
-    fingerprint=$(cd "$build" && find cdn/version.txt data -type f -print0 | sort -z | xargs -0 cksum | cksum)
+    fingerprint=$(cd "$build" && find cdn/version.txt data -type f -print0 | LC_ALL=C sort -z | xargs -0 cksum | cksum)
     if [[ $(cat "$game/content" 2>/dev/null) != "$fingerprint" ]]; then
-        rm -rf "$game/client/documents" "$game/client/temporary"
+        rm -f "$game/client/documents/client_language.dat"
         echo "$fingerprint" >"$game/content"
     fi
 }

@@ -26,8 +26,9 @@ std::string replyText(std::int64_t itemCount, int gold = 0) {
 
 void clientLoad(benchmark::State& state) {
     const files::ScratchFolder folder;
-    SignedFiles signedFiles(folder.path(), {"prefix", "suffix", "salt"});
-    PlayerData data(folder.path(), signedFiles);
+    SignedFiles signedFiles(folder.path() / "documents", {"prefix", "suffix", "salt"});
+    SignedFiles ownFiles(folder.path(), {"prefix", "suffix", "salt"});
+    PlayerData data(signedFiles, ownFiles);
     const LoadOrigin origin{.build = 1, .serverUrl = "http://localhost"};
     // The player record is never the same twice, so its file has to be written at every login.
     std::string text = replyText(state.range(0), 1);

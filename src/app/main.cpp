@@ -18,30 +18,36 @@ struct Arguments {
     bool verbose = false;
 };
 
-void play(const Arguments& arguments) {
+// The window outlives the game, so that it can say why that does not start.
+void play(const Arguments& arguments, std::optional<Window>& window) {
     Settings settings = Settings::load(arguments.config);
     log::setLevel(arguments.verbose || settings.simulator ? log::Level::Debug : log::Level::Warn);
 
-    Window window({.title = "Brimhold", .fullscreen = arguments.fullscreen});
-    window.setIcon(settings.resource_dir / "images/icon/app_icon.png");
+    window.emplace(DisplayOptions{.title = "Brimhold", .fullscreen = arguments.fullscreen});
+    window->setIcon(settings.resource_dir / "images/icon/app_icon.png");
     Client client({.settings = std::move(settings),
                    .dataDir = arguments.dataDir,
-                   .screen = Screen::forWindow(window.size()),
+                   .screen = Screen::forWindow(window->size()),
                    .onDesktop = true});
     client.start();
-    window.run(client.engine(), [&client] { return client.finished(); });
+    window->run(client.engine(), [&client] { return client.finished(); });
 }
 
 std::string_view firstLine(std::string_view text) {
     return text.substr(0, text.find('\n'));
 }
 
-int refuse(const StartupError& reason) {
-    fmt::print(stderr, "brimhold: {}\n", reason.what());
-    return StartupError::kExitCode;
-}
-
 int run(int argc, char** argv) {
+    std::optional<Window> window;
+    // Whoever started the game from the desktop sees no terminal.
+    const auto refuse = [&window](const StartupError& reason) {
+        fmt::print(stderr, "brimhold: {}\n", reason.what());
+        if (window) {
+            window->showError(reason.what());
+        }
+        return StartupError::kExitCode;
+    };
+
     Arguments arguments;
     CLI::App parser("Brimhold, an online fantasy role-playing game.", "brimhold");
     parser.add_option("--config", arguments.config, "The settings file")
@@ -54,7 +60,7 @@ int run(int argc, char** argv) {
     parser.add_flag("--verbose", arguments.verbose, "Log every request and page");
     try {
         parser.parse(argc, argv);
-        play(arguments);
+        play(arguments, window);
     } catch (const CLI::Success& help) {
         return parser.exit(help);
     } catch (const CLI::ParseError& error) {

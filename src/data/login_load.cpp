@@ -16,25 +16,6 @@ bool isSameServerAsLastTime(PlayerData& data, const LoadOrigin& origin) {
     return data.files().readFile(kServerFile) == origin.serverUrl;
 }
 
-// Clears the parties of whoever played here before. One player has different accounts on the two
-// servers, so another account after a change of server is no reason to.
-void adoptAccount(LocalStore& store, Id p_idx, bool sameServer) {
-    const Json known = store.loginId.row()["content"];
-    const bool isOtherAccount = known.integer() != p_idx;
-    const bool clear = known.isNull() || (isOtherAccount && sameServer);
-    if (isOtherAccount) {
-        store.loginId.replace({}, Json::object({{"content", p_idx}}));
-    }
-    for (StoreTable* table :
-         {&store.party(), &store.raidParty(), &store.battleMap, &store.siegePresets}) {
-        if (clear) {
-            table->remove();
-        }
-        table->ensureDefaultRow();
-    }
-    store.preferences.ensureDefaultRow();
-}
-
 void enterArenaFormation(Formations& formations, int number) {
     Party party = formations.party();
     if (party.is_arena != number) {
@@ -46,17 +27,14 @@ void enterArenaFormation(Formations& formations, int number) {
 void storeGameData(PlayerData& data, const Json& reply, const LoadOrigin& origin) {
     if (reply["doSaveSpec"].asBool()) {
         const bool written = data.specs.save(reply);
-        data.guidance.rebuild(data.specs);
         // The version comes last: a save that was cut short must not pass for a whole one.
         if (written) {
             data.specs.setVersion(origin.build, reply["ver"]);
         } else {
             data.specs.forceReload();
         }
-    } else if (data.store().tutorial.count() == 0 || data.store().help.count() == 0) {
-        // A table was lost or made anew, but the files from which it is filled are still there.
-        data.guidance.rebuild(data.specs);
     }
+    data.guidance.rebuild(data.specs);
 
     // The loading panel needs these two, so their loss should show now and not before a battle.
     data.specs.specUnitInfo();
@@ -130,17 +108,10 @@ bool applyLoginLoad(PlayerData& data, const Json& json, const LoadOrigin& origin
     storePossessions(data, *reply);
     storeFormations(data.formations, *reply, now);
 
-    // One transaction, so that no account is on record beside the parties of the one before.
-    const bool sameServer = isSameServerAsLastTime(data, origin);
-    data.store().loginId.atomically([&] {
-        adoptAccount(data.store(), data.player->p_idx, sameServer);
-        enterArenaFormation(data.formations, reply->my_position.is_arena);
-        data.guidance.restoreProgress(data.player.getPersonal());
-        return true;
-    });
-    if (!sameServer) {
-        data.files().writeFile(kServerFile, origin.serverUrl);
-    }
+    data.store().selectAccount(data.player->p_idx);
+    enterArenaFormation(data.formations, reply->my_position.is_arena);
+    data.guidance.restoreProgress(data.player.getPersonal());
+    data.files().writeFile(kServerFile, origin.serverUrl);
     return true;
 }
 

@@ -6,9 +6,11 @@
 
 namespace brimhold {
 
-PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& files)
+PlayerData::PlayerData(SignedFiles& files, SignedFiles& ownFiles)
     : files_(files),
-      store_(std::make_unique<LocalStore>(documents, [&files] { files.reportUnwritable(); })),
+      ownFiles_(ownFiles),
+      store_(
+          std::make_unique<LocalStore>(ownFiles.folder(), [&files] { files.reportUnwritable(); })),
       guild_(std::make_unique<GuildRecord>()),
       specs(files),
       player(files),
@@ -19,8 +21,10 @@ PlayerData::PlayerData(const std::filesystem::path& documents, SignedFiles& file
       progress(files),
       guidance(*store_),
       battle(*store_),
-      conquest(*store_),
-      guild(*guild_) {}
+      conquest(*store_, files),
+      guild(*guild_) {
+    ownFiles.onUnwritable = [&files] { files.reportUnwritable(); };
+}
 
 PlayerData::~PlayerData() = default;
 
@@ -32,7 +36,7 @@ void PlayerData::forgetAccount() {
     specs.forceReload();
     store_->heroes.remove();
     store_->items.remove();
-    store_->party().remove();
+    store_->party().remove({{"p_idx", store_->account()}});
 }
 
 }  // namespace brimhold

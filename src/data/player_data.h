@@ -1,7 +1,6 @@
 // Everything that the client knows of the player and of the game's rules.
 #pragma once
 
-#include <filesystem>
 #include <memory>
 
 #include "data/player/battle_memory.h"
@@ -25,8 +24,8 @@ struct GuildRecord;
 // until the login data has been applied (data/login_load.h).
 class PlayerData {
 public:
-    // Opens the databases, of which the lasting one lies in `documents`.
-    PlayerData(const std::filesystem::path& documents, SignedFiles& files);
+    // The database lies beside the player's own files.
+    PlayerData(SignedFiles& files, SignedFiles& ownFiles);
     ~PlayerData();
 
     // Chooses the game server, 1 or 2, whose parties and conquest caches are used.
@@ -36,10 +35,14 @@ public:
     void forgetAccount();
 
     LocalStore& store() { return *store_; }
+    // What the server sent, and sends again whenever it is missing.
     SignedFiles& files() { return files_; }
+    // What only this device knows, such as a setting.
+    SignedFiles& ownFiles() { return ownFiles_; }
 
 private:
     SignedFiles& files_;
+    SignedFiles& ownFiles_;
     std::unique_ptr<LocalStore> store_;
     std::unique_ptr<GuildRecord> guild_;
 

@@ -177,7 +177,7 @@ void api::setArlamPush(Game& game, Scope& scope, bool on) {
 void api::setBlockState(Game& game, Scope& scope, bool blocked, Action then) {
     const auto store = [&game](const BlockStateReply& reply) {
         game.env.gameSetting.blockState = reply.blockState == 1;
-        saveGameSetting(game.data.files(), game.env.gameSetting);
+        saveGameSetting(game.data.ownFiles(), game.env.gameSetting);
     };
     game.net.send<BlockStateReply>(scope,
                                    {.url = "/game/mail/setBlockState",
@@ -190,7 +190,7 @@ void api::setBlockState(Game& game, Scope& scope, bool blocked, Action then) {
 void api::setPrivateState(Game& game, Scope& scope, bool visible, Action then) {
     const auto store = [&game](const PrivateStateReply& reply) {
         game.env.gameSetting.privateState = reply.privateState != 0;
-        saveGameSetting(game.data.files(), game.env.gameSetting);
+        saveGameSetting(game.data.ownFiles(), game.env.gameSetting);
     };
     game.net.send<PrivateStateReply>(scope,
                                      {.url = "/game/friend/setPrivateState",

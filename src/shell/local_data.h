@@ -12,7 +12,7 @@ class DataFolder;
 
 class LocalData {
 public:
-    LocalData(const DataFolder& folder, SigningKeys keys);
+    LocalData(const DataFolder& folder, const SigningKeys& keys);
 
     PlayerData& data() { return *data_; }
 
@@ -20,8 +20,8 @@ public:
     void renew();
 
 private:
-    const DataFolder& folder_;
     SignedFiles files_;
+    SignedFiles ownFiles_;
     std::optional<PlayerData> data_;
 };
 

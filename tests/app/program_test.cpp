@@ -43,12 +43,17 @@ TEST_F(ProgramTest, BadInputGivesOneLineOfAdvice) {
         expectRefusal(good + " --data-dir " + data, "DISPLAY", noDesktop + driver);
     }
     // A folder in a file's place stops even root, whom no permission does.
-    for (const auto& [file, advice] : {std::pair{"/device-id", "Cannot read"},
-                                       std::pair{"/documents/mydata.db", "Cannot keep data"}}) {
+    const auto expectRefusalOf = [&](const std::string& file, const std::string& advice) {
         std::filesystem::create_directories(data + file);
         expectRefusal(good + " --data-dir " + data, advice);
         std::filesystem::remove(data + file);
-    }
+    };
+    expectRefusalOf("/device-id", "Cannot read");
+    files::write(data + "/device-id", "my-phone");
+    expectRefusalOf("/player/mydata.db", "Cannot keep data");
+    files::write(data + "/device-id", "");
+    files::write(data + "/player/device-id", "");
+    expectRefusal(good + " --data-dir " + data, data + "/device-id is lost or damaged");
     const DataFolder inUse(data);
     expectRefusal(good + " --data-dir " + data, data);
 }

@@ -68,17 +68,28 @@ TEST_F(DatabaseTest, WhatFollowsAFullDiskIsNotStoredAlone) {
     EXPECT_EQ(names(), "next");
 }
 
-TEST(DatabaseFile, IsKeptWhenSoundAndReplacedWhenDamaged) {
+TEST(DatabaseFile, IsSetAsideWhenDamagedAndGivesWhatCanBeRead) {
     const files::ScratchFolder folder;
     const auto file = folder.path() / "game.db";
-    Database::open(file).execute("CREATE TABLE units (id)");
-    EXPECT_NO_THROW(Database::openOrReplace(file).execute("DELETE FROM units"));
-
+    {
+        Database sound = Database::openOrMend(file);
+        sound.execute("CREATE TABLE parties (id INTEGER PRIMARY KEY, name)");
+        sound.execute("CREATE TABLE pets (id)");
+        sound.execute("INSERT INTO parties VALUES (3, 'kept'); INSERT INTO pets VALUES (1)");
+    }
+    // The first page names the tables, and each has a page of its own after it.
+    constexpr std::size_t kPage = 4096;
     const std::string sound = files::read(file).value();
-    for (const std::size_t intact : {0, 4096}) {
-        files::write(file, sound.substr(0, intact) + std::string(sound.size() - intact, '?'));
+    for (const std::size_t intact : {2 * kPage, 0 * kPage}) {
+        const std::string damaged = sound.substr(0, intact) + std::string(kPage, '?');
+        files::write(file, damaged + sound.substr(damaged.size()));
         EXPECT_THROW(Database::open(file), SqlError);
-        EXPECT_NO_THROW(Database::openOrReplace(file).execute("CREATE TABLE units (id)"));
+
+        Database mended = Database::openOrMend(file);
+        EXPECT_EQ(files::read(file.string() + ".damaged")->substr(0, damaged.size()), damaged);
+        mended.execute("CREATE TABLE IF NOT EXISTS parties (id INTEGER PRIMARY KEY, name)");
+        EXPECT_EQ(mended.queryValue("SELECT name FROM parties WHERE id = 3"),
+                  intact > 0 ? Json("kept") : Json());
     }
 }
 

@@ -145,7 +145,15 @@ private:
     std::map<std::string, StoredFile> files_;
 };
 
-TEST(PowerCut, LeavesEveryCommitWholeAndLosesNone) {
+struct Mode {
+    const char* name;
+    Database (*open)(const std::filesystem::path&);
+    bool losesNone;
+};
+
+class PowerCut : public testing::TestWithParam<Mode> {};
+
+TEST_P(PowerCut, LeavesEveryCommitWhole) {
     struct Cut {
         int committed;
         std::map<std::string, Content> files;
@@ -158,11 +166,12 @@ TEST(PowerCut, LeavesEveryCommitWholeAndLosesNone) {
         int committed = 0;
         std::function<void()> cut = [] {};
         const Disk disk([&cut] { cut(); });
-        Database game = Database::open(file);
+        Database game = GetParam().open(file);
         game.execute("CREATE TABLE units (id INTEGER PRIMARY KEY, age, rest)");
         for (int id = 1; id <= kRows; ++id) {
             game.run("INSERT INTO units VALUES (?, 0, ?)", {id, std::string(1000, 'x')});
         }
+        game.execute("PRAGMA wal_checkpoint; PRAGMA wal_autocheckpoint = 20");
         cut = [&] { cuts.push_back({committed, disk.contentAfterCut(random)}); };
         while (committed < kCommits) {
             game.run("UPDATE units SET age = ?", {committed + 1});
@@ -181,9 +190,17 @@ TEST(PowerCut, LeavesEveryCommitWholeAndLosesNone) {
         const Json ages = game.query("SELECT DISTINCT age FROM units");
         ASSERT_EQ(ages.size(), 1);
         const int age = ages[0]["age"].asInt();
-        ASSERT_TRUE(age == cut.committed || age == cut.committed + 1) << age;
+        ASSERT_LE(age, cut.committed + 1);
+        if (GetParam().losesNone) {
+            ASSERT_GE(age, cut.committed);
+        }
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Of, PowerCut,
+                         testing::Values(Mode{"TheServer", Database::open, true},
+                                         Mode{"TheClient", Database::openOrMend, false}),
+                         [](const auto& mode) { return mode.param.name; });
 
 }  // namespace
 }  // namespace brimhold

@@ -1,4 +1,4 @@
-// A device with its own documents folder, on which the sample account has logged in once.
+// A device with its own folders, on which the sample account has logged in once.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -22,7 +22,7 @@ protected:
     }
 
     void restart() {
-        data.emplace(folder.path(), signedFiles);
+        data.emplace(signedFiles, ownFiles);
         data->specs.onUnreadable = [this](const std::string& file) { unreadable.push_back(file); };
     }
 
@@ -33,7 +33,9 @@ protected:
     }
 
     files::ScratchFolder folder;
-    SignedFiles signedFiles{folder.path(), {"prefix", "suffix", "salt"}};
+    SignedFiles signedFiles{folder.path() / "documents", {"prefix", "suffix", "salt"}};
+    files::ScratchFolder own;
+    SignedFiles ownFiles{own.path(), {"prefix", "suffix", "salt"}};
     LoadOrigin origin{.build = 100, .serverUrl = "http://one"};
     std::optional<PlayerData> data;
     std::vector<std::string> unreadable;

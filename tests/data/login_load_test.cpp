@@ -83,19 +83,32 @@ TEST_F(LoginLoad, ANewBuildFetchesAllGameDataAndKeepsTheParties) {
     EXPECT_EQ(data->conquest.guildPosition().at(0).petIdx, 4);
 }
 
-TEST_F(LoginLoad, ATableThatHasGainedAColumnIsFilledAgain) {
-    const Json pages = toJson(data->guidance.tutorialPages());
-    for (const char* lost : {"varn_tutorial DROP COLUMN t_num", "varn_help DROP COLUMN contents"}) {
-        data.reset();
-        Database::open(folder.path() / "mydata.db").execute(std::string("ALTER TABLE ") + lost);
+TEST_F(LoginLoad, GameDataThatHasLostAFileIsFetchedAgain) {
+    for (const char* lost : {"dataSpecJewel", "fieldSpecEvolve", "specAction"}) {
+        signedFiles.deleteFile(lost);
         restart();
-        logIn(sample::loginData());
-        EXPECT_EQ(toJson(data->guidance.tutorialPages()), pages);
-        EXPECT_THAT(data->guidance.helpInfo(4), ElementsAre("one", "", "two"));
+        EXPECT_EQ(logIn(sample::loginDataWithSpecs()).ver, "0") << lost;
+        EXPECT_TRUE(signedFiles.readFile(lost)) << lost;
     }
 }
 
-TEST_F(LoginLoad, AnotherAccountOnTheSameServerStartsWithoutParties) {
+TEST_F(LoginLoad, ATableThatGainsAColumnKeepsItsRows) {
+    arrangeParties();
+    data.reset();
+    Database::open(own.path() / "mydata.db")
+        .execute(
+            "ALTER TABLE varn_battle_position_1 DROP COLUMN pet;"
+            "ALTER TABLE varn_battle_position_1 ADD COLUMN later");
+    restart();
+    logIn(sample::loginData());
+    Party party = kParty;
+    party.pet = 0;
+    EXPECT_EQ(data->formations.party(), party);
+    arrangeParties();
+    EXPECT_EQ(data->formations.party(), kParty);
+}
+
+TEST_F(LoginLoad, EachAccountKeepsItsOwnParties) {
     arrangeParties();
     data->items.setItem(sample::records<Item>(sample::item(1, sample::kOre)));
     logIn(otherAccount());
@@ -103,6 +116,12 @@ TEST_F(LoginLoad, AnotherAccountOnTheSameServerStartsWithoutParties) {
     EXPECT_EQ(data->formations.raidParty(), RaidSlots{});
     EXPECT_THAT(data->conquest.guildPosition(), IsEmpty());
     EXPECT_THAT(data->items.all(), IsEmpty());
+    data->conquest.setGuildPosition({{.petIdx = 9}});
+
+    logIn(sample::loginData());
+    EXPECT_EQ(data->formations.party(), kParty);
+    EXPECT_EQ(data->formations.raidParty(), kRaidParty);
+    EXPECT_EQ(data->conquest.guildPosition().at(0).petIdx, 4);
 }
 
 TEST_F(LoginLoad, EachServerKeepsItsOwnParties) {
@@ -129,15 +148,6 @@ TEST_F(LoginLoad, AReplyWithoutThePlayerChangesNothing) {
     reply.erase("unit");
     EXPECT_FALSE(applyLoginLoad(*data, reply, origin, kNow));
     EXPECT_TRUE(data->heroes.find(1));
-}
-
-TEST_F(LoginLoad, ADamagedDatabaseIsMadeAnew) {
-    data.reset();
-    files::write(folder.path() / "mydata.db", std::string(4096, 'x'));
-    restart();
-    logIn(sample::loginData());
-    EXPECT_EQ(data->guidance.lastMainStepDone(), 14);
-    EXPECT_THAT(data->guidance.helpInfo(4), ElementsAre("one", "", "two"));
 }
 
 TEST_F(LoginLoad, ARefusedRowLeavesTheOneThatItWouldReplace) {

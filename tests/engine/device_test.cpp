@@ -4,6 +4,7 @@
 
 #include "core/random.h"
 #include "core/settings.h"
+#include "core/startup_error.h"
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
 #include "engine/time/clock.h"
@@ -20,24 +21,70 @@ TEST(Device, NamesTheLanguageOfALocale) {
     }
 }
 
-TEST(Device, KeepsItsIdThroughAWipe) {
-    const files::ScratchFolder scratch;
-    const DataFolder folder(scratch.path());
-    const Clock clock;
-    Device first(clock);
-    first.identify({}, folder);
+class DeviceId : public testing::Test {
+protected:
+    std::string idAtStart() {
+        Device device(clock_);
+        device.identify({}, DataFolder(root_));
+        return device.id();
+    }
+    void expectRefusal() {
+        EXPECT_THAT([&] { idAtStart(); },
+                    testing::ThrowsMessage<StartupError>(testing::HasSubstr(file_.string())));
+    }
+
+    const files::ScratchFolder scratch_;
+    const std::filesystem::path root_ = scratch_.path() / "data";
+    const std::filesystem::path file_ = root_ / "device-id";
+    const std::filesystem::path copy_ = root_ / "player/device-id";
+    const Clock clock_;
+};
+
+TEST_F(DeviceId, LastsAndIsSecret) {
     using std::filesystem::perms;
     const perms secret = perms::owner_read | perms::owner_write;
-    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), secret);
-    EXPECT_THAT(first.id(), testing::MatchesRegex("[0-9a-f]{32}"));
+    const std::string id = idAtStart();
+    EXPECT_THAT(id, testing::MatchesRegex("[0-9a-f]{32}"));
+    EXPECT_EQ(status(file_).permissions(), secret);
 
-    files::wipe(folder.documents());
-    files::wipe(folder.temporary());
-    permissions(folder.deviceIdFile(), secret | perms::others_read);
-    Device second(clock);
-    second.identify({}, folder);
-    EXPECT_EQ(second.id(), first.id());
-    EXPECT_EQ(status(folder.deviceIdFile()).permissions(), secret);
+    permissions(file_, secret | perms::others_read);
+    EXPECT_EQ(idAtStart(), id);
+    EXPECT_EQ(status(file_).permissions(), secret);
+}
+
+TEST_F(DeviceId, IsRestoredFromItsCopyAndNeverReplacedByANewOne) {
+    const std::string id = idAtStart();
+    for (const std::string& damaged :
+         {std::string(), std::string("\n"), id.substr(0, 16) + '\n', std::string(33, '\0')}) {
+        files::write(file_, damaged);
+        EXPECT_EQ(idAtStart(), id);
+        EXPECT_EQ(files::read(file_), id + '\n');
+
+        files::write(file_, damaged);
+        files::remove(copy_);
+        expectRefusal();
+        EXPECT_EQ(files::read(file_), damaged);
+        EXPECT_FALSE(files::exists(copy_));
+        files::write(file_, id);
+        idAtStart();
+    }
+    files::remove(file_);
+    EXPECT_EQ(idAtStart(), id);
+
+    files::remove(file_);
+    files::remove(copy_);
+    files::write(root_ / "documents/save", "x");
+    expectRefusal();
+}
+
+TEST_F(DeviceId, MayComeFromElsewhere) {
+    idAtStart();
+    for (const char* id : {"0123456789ABCDEF0123456789ABCDEF", "my-old-phone"}) {
+        files::write(file_, id);
+        EXPECT_EQ(idAtStart(), id);
+        files::remove(file_);
+        EXPECT_EQ(idAtStart(), id);
+    }
 }
 
 TEST(Device, OpensOnlyWebAddresses) {

@@ -53,7 +53,7 @@ TEST_F(SettingsTest, TheHiddenSwitchesChangeOnlyWhenTheServerAgrees) {
     play("tap messages_on\ntap button_ok");
     EXPECT_FALSE(game().env.gameSetting.blockState);
     play("tap messages_on\nwait node messages_off\ntap picture_on\nwait node picture_off");
-    EXPECT_EQ(loadGameSetting(game().data.files()),
+    EXPECT_EQ(loadGameSetting(game().data.ownFiles()),
               (GameSetting{.blockState = true, .privateState = false}));
 }
 

@@ -1,5 +1,7 @@
 #include "core/storage/data_folder.h"
+#include "core/storage/database.h"
 #include "core/storage/files.h"
+#include "core/storage/signed_files.h"
 #include "data/player_data.h"
 #include "shell/env.h"
 #include "shell/popups/popups.h"
@@ -60,7 +62,7 @@ TEST_F(StartupTest, AnotherDeviceLanguageKeepsWhatIsThePlayersOwn) {
     const RaidSlots raidParty{party.heroes[0]};
     data().formations.setRaidParty(raidParty);
     data().battle.setAutoPlay(true);
-    saveGameSetting(data().files(), {.bgm = false});
+    saveGameSetting(data().ownFiles(), {.bgm = false});
     const auto art = game().folder.temporary() / "old.png";
     files::write(art, "art");
     play("restart\nlogin");
@@ -76,6 +78,60 @@ TEST_F(StartupTest, AnotherDeviceLanguageKeepsWhatIsThePlayersOwn) {
     EXPECT_EQ(data().formations.raidParty(), raidParty);
     EXPECT_TRUE(data().battle.autoPlay());
     EXPECT_FALSE(game().env.gameSetting.bgm);
+}
+
+// Puts the player's own back among the server's files, where earlier versions kept it.
+void layOutAsEarlier(const std::filesystem::path& client, const std::string& setting, Id account) {
+    const auto documents = client / "documents";
+    files::move(client / "player" / setting, documents / setting);
+    std::filesystem::remove_all(client / "player");
+    Database::open(documents / "mydata.db")
+        .execute(fmt::format(R"(
+        CREATE TABLE varn_login_id (id INTEGER PRIMARY KEY, "content");
+        CREATE TABLE varn_etc (id INTEGER PRIMARY KEY, "auto", "inven", "speed");
+        CREATE TABLE varn_guild_position (id INTEGER PRIMARY KEY, "server", "content");
+        CREATE TABLE varn_battle_position_1 (id INTEGER PRIMARY KEY, "p1", "p2", "p3", "p4",
+            "lv1", "lv2", "lv3", "lv4", "pet", "is_battle", "is_arena");
+        CREATE TABLE varn_help (id INTEGER PRIMARY KEY, "contents");
+        INSERT INTO varn_login_id VALUES (1, '{}');
+        INSERT INTO varn_etc VALUES (1, '1', '0', '0');
+        INSERT INTO varn_guild_position VALUES (1, '0', '0');
+        INSERT INTO varn_guild_position VALUES (2, '1', '[{{"positionArr":[12],"petIdx":0}}]');
+        INSERT INTO varn_battle_position_1
+            VALUES (1, '0', '12', '0', '4', '0', '0', '0', '0', '0', '0', '1');)",
+                             account));
+}
+
+TEST(SavedGame, IsTakenOverFromEarlierVersionsAndAWipeTakesNothingOfThePlayers) {
+    const files::ScratchFolder saved;
+    Id account = 0;
+    std::string setting;
+    {
+        drive::Driver earlier({.dataDir = saved.path()});
+        earlier.login();
+        SignedFiles& own = earlier.game().data.ownFiles();
+        saveGameSetting(own, {.bgm = false});
+        setting = own.pathOf("gameSetting").filename();
+        account = earlier.game().data.player->p_idx;
+    }
+    layOutAsEarlier(saved.path() / "client", setting, account);
+
+    drive::Driver client({.dataDir = saved.path()});
+    const auto expectAll = [&client] {
+        client.login();
+        const Game& game = client.game();
+        EXPECT_EQ(game.data.formations.party(), (Party{.heroes = {0, 12, 0, 4}, .is_arena = 1}));
+        EXPECT_EQ(game.data.conquest.guildPosition().at(0).positionArr, PartySlots{12});
+        EXPECT_TRUE(game.data.battle.autoPlay());
+        EXPECT_FALSE(game.env.gameSetting.bgm);
+        EXPECT_FALSE(game.data.guidance.helpInfo(1).empty());
+    };
+    expectAll();
+    for (const char* folder : {"documents", "temporary"}) {
+        files::wipe(saved.path() / "client" / folder);
+        client.restartClient();
+        expectAll();
+    }
 }
 
 // A folder in its place keeps a file from being written, as a full disk does.
@@ -101,10 +157,10 @@ TEST_F(StartupTest, AFullDiskIsCalledByItsName) {
 
 TEST_F(StartupTest, AFullDiskIsReportedOnceWhileThePlayerGoesOn) {
     login();
-    block(data().files().pathOf("gameSetting"));
-    saveGameSetting(data().files(), {.bgm = false});
+    block(data().ownFiles().pathOf("gameSetting"));
+    saveGameSetting(data().ownFiles(), {.bgm = false});
     answer(text::lib_net::kDiskFull);
-    saveGameSetting(data().files(), {.sound = false});
+    saveGameSetting(data().ownFiles(), {.sound = false});
     driver().wait(2000);
     EXPECT_FALSE(game().popups.isOpen());
 }

@@ -43,7 +43,7 @@ TEST_F(TitleTest, AReturningGuestBringsTheServersWordHome) {
     EXPECT_EQ(game().env.sessionTime, 45);
     EXPECT_EQ(game().env.cdnUrl, server().url());
     EXPECT_EQ(game().env.gameSetting, (GameSetting{.alarm = false, .blockState = true}));
-    EXPECT_EQ(loadGameSetting(game().data.files()), GameSetting{});
+    EXPECT_EQ(loadGameSetting(game().data.ownFiles()), GameSetting{});
     EXPECT_EQ(chat.serverPort, server().chatPort());
     EXPECT_EQ(chat.p_username, game().data.player->p_username);
 }

@@ -61,14 +61,16 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
     if (!files::exists(root_ / kOwnMark) && !files::exists(deviceIdFile())) {
         refuseUnlessUnused();
     }
-    for (const std::filesystem::path& folder : {root_, documents(), temporary()}) {
+    for (const std::filesystem::path& folder : {root_, documents(), temporary(), player()}) {
         makeWritable(folder);
     }
     // A database that is read-only would open, and then lose every change.
-    for (const std::string& name : files::list(documents())) {
-        const std::filesystem::path file = documents() / name;
-        if (::access(file.c_str(), R_OK | W_OK) != 0 && errno != ENOENT) {
-            refuseUnwritable(file, lastError());
+    for (const std::filesystem::path& folder : {documents(), player()}) {
+        for (const std::string& name : files::list(folder)) {
+            const std::filesystem::path file = folder / name;
+            if (::access(file.c_str(), R_OK | W_OK) != 0 && errno != ENOENT) {
+                refuseUnwritable(file, lastError());
+            }
         }
     }
     // The system drops the lock when the program ends in any way, so none is ever left stale.
@@ -83,8 +85,9 @@ DataFolder::DataFolder(const std::filesystem::path& root) : root_(root) {
             root_.string()));
     }
     std::ofstream(root_ / kOwnMark).close();
-    removeDrafts(documents(), ".");
-    removeDrafts(temporary(), ".");
+    for (const std::filesystem::path& folder : {documents(), temporary(), player()}) {
+        removeDrafts(folder, ".");
+    }
     // The root may be a folder that holds other people's hidden files.
     removeDrafts(root_, fmt::format(".{}.", deviceIdFile().filename().string()));
 }
@@ -93,11 +96,15 @@ DataFolder::~DataFolder() {
     ::close(lock_);
 }
 
+bool DataFolder::holdsGame() const {
+    return !files::list(documents()).empty() || !files::list(player()).empty();
+}
+
 // A first start that failed may have left the lock and the empty subfolders.
 void DataFolder::refuseUnlessUnused() const {
     for (const std::string& name : files::list(root_)) {
         const std::filesystem::path entry = root_ / name;
-        if (entry == documents() || entry == temporary()) {
+        if (entry == documents() || entry == temporary() || entry == player()) {
             if (!files::list(entry).empty()) {
                 refuseForeign(entry);
             }

@@ -180,8 +180,9 @@ Database::Database(Database&& other) noexcept = default;
 Database& Database::operator=(Database&& other) noexcept = default;
 Database::~Database() = default;
 
-Database Database::openSound(const std::filesystem::path& file) {
+Database Database::openSound(const std::filesystem::path& file, const char* firstPragma) {
     Database database(file.string());
+    database.execute(firstPragma);
     if (database.queryValue("PRAGMA quick_check(1)").text() != "ok") {
         throw SqlError(fmt::format("{} is damaged", file.string()), SqlError::Cause::DamagedFile);
     }
@@ -195,25 +196,58 @@ Database Database::open(const std::filesystem::path& file) {
     return database;
 }
 
-Database Database::openOrReplace(const std::filesystem::path& file) {
-    const auto openFast = [&file] {
-        Database database = openSound(file);
-        // The journal still guards against a crash of the program. Waiting for the disk as well
-        // would stall a frame at every commit.
-        database.execute("PRAGMA synchronous = OFF");
-        return database;
-    };
+Database Database::openQuick(const std::filesystem::path& file) {
+    Database database = openSound(file, "PRAGMA locking_mode = EXCLUSIVE");
+    // Only this kind of journal needs no sync for each commit. The one before it must be gone from
+    // the disk first: after a power cut it would undo what followed.
+    database.execute(
+        "PRAGMA synchronous = EXTRA; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    return database;
+}
+
+Database Database::openOrMend(const std::filesystem::path& file) {
     try {
-        return openFast();
+        return openQuick(file);
     } catch (const SqlError& error) {
         if (error.cause != SqlError::Cause::DamagedFile) {
             throw;
         }
-        log::warn("replacing the database {}: {}", file.string(), error.what());
+        log::error("{}", error.what());
     }
-    files::remove(file);
-    files::remove(file.string() + "-journal");
-    return openFast();
+    const std::string aside = file.string() + ".damaged";
+    for (const char* part : {"", "-wal", "-journal"}) {
+        files::remove(aside + part);
+        files::move(file.string() + part, aside + part);
+    }
+    Database fresh = openQuick(file);
+    fresh.takeFrom(aside);
+    log::error("{} was set aside as {}", file.string(), aside);
+    return fresh;
+}
+
+// Table by table, since a damaged page may belong to one of them only.
+void Database::takeFrom(const std::filesystem::path& damaged) {
+    const auto attempt = [](const std::function<void()>& work) {
+        try {
+            work();
+        } catch (const SqlError& error) {
+            log::error("{}", error.what());
+        }
+    };
+    attempt([&] {
+        run("ATTACH ? AS damaged", {damaged.string()});
+        const Json tables = query(
+            "SELECT name, sql FROM damaged.sqlite_master "
+            "WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
+        for (const Json& table : tables.items()) {
+            attempt([&] {
+                const std::string name = quoteSqlName(table["name"].text());
+                execute(table["sql"].text());
+                execute(fmt::format("INSERT INTO main.{0} SELECT * FROM damaged.{0}", name));
+            });
+        }
+    });
+    attempt([&] { execute("DETACH damaged"); });
 }
 
 Database Database::inMemory() {

@@ -77,9 +77,10 @@ public:
     // Creates the file when it is missing. Throws SqlError when it is not a sound database. What is
     // committed survives a power cut.
     static Database open(const std::filesystem::path& file);
-    // For what can be fetched again: a damaged file is replaced by an empty one, and a commit does
-    // not wait for the disk.
-    static Database openOrReplace(const std::filesystem::path& file);
+    // For one program that must go on: a damaged file is set aside as "NAME.damaged", and what can
+    // be read of it goes into a new one. A commit does not wait for the disk, so a power cut may
+    // undo those of the last half minute, but it damages nothing.
+    static Database openOrMend(const std::filesystem::path& file);
     static Database inMemory();
 
     Database(Database&& other) noexcept;
@@ -104,7 +105,9 @@ public:
 private:
     friend class Transaction;
     explicit Database(const std::string& file);
-    static Database openSound(const std::filesystem::path& file);
+    static Database openSound(const std::filesystem::path& file, const char* firstPragma = "");
+    static Database openQuick(const std::filesystem::path& file);
+    void takeFrom(const std::filesystem::path& damaged);
 
     std::unique_ptr<Connection> connection_;
 };

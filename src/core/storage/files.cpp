@@ -62,6 +62,16 @@ bool exists(const Path& file) {
     return fs::exists(file, error);
 }
 
+bool move(const Path& file, const Path& newName) {
+    std::error_code error;
+    fs::rename(file, newName, error);
+    if (error && error != std::errc::no_such_file_or_directory) {
+        log::error("cannot move {} to {}: {}", file.string(), newName.string(), error.message());
+        return false;
+    }
+    return true;
+}
+
 bool remove(const Path& file) {
     std::error_code error;
     fs::remove(file, error);

@@ -23,6 +23,8 @@ bool writeSecret(const Path& file, std::string_view bytes);
 void hideFromOthers(const Path& file);
 
 bool exists(const Path& file);
+// Replaces a file that has the new name. True also when there is none to move.
+bool move(const Path& file, const Path& newName);
 // True when the file is gone afterwards, whether or not it was there.
 bool remove(const Path& file);
 

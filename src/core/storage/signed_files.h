@@ -36,6 +36,7 @@ public:
     // Null when the file is missing, altered or not JSON.
     Json readJson(std::string_view name) const;
 
+    const std::filesystem::path& folder() const { return folder_; }
     std::filesystem::path pathOf(std::string_view name) const;
 
 private:

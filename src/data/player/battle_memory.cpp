@@ -28,8 +28,7 @@ bool BattleMemory::autoPlay() const {
 }
 
 void BattleMemory::setAutoPlay(bool on) {
-    store_.preferences.ensureDefaultRow();
-    store_.preferences.update({}, Json::object({{"auto", on}}));
+    store_.preferences.replace({}, Json::object({{"auto", on}}));
 }
 
 }  // namespace brimhold

@@ -21,9 +21,13 @@ struct RaidPartyRow {
     void fields(Fields& f) { slotColumns(f, heroes); }
 };
 
-void storeOnlyRow(StoreTable& table, const Json& row) {
-    table.ensureDefaultRow();
-    table.update({}, row);
+Json partyOf(Id account, StoreTable& table) {
+    return table.row({{"p_idx", account}});
+}
+
+void storeParty(Id account, StoreTable& table, Json party) {
+    party.set("p_idx", account);
+    table.replace({{"p_idx", account}}, party);
 }
 
 Formation formationOf(const Json& row) {
@@ -74,19 +78,20 @@ SlotBuffs withoutGaps(const SlotsInReply& slots) {
 }
 
 Party Formations::party() const {
-    return readLeniently<Party>(store_.party().row(), "the stored party");
+    return readLeniently<Party>(partyOf(store_.account(), store_.party()), "the stored party");
 }
 
 void Formations::setParty(const Party& party) {
-    storeOnlyRow(store_.party(), toJson(party));
+    storeParty(store_.account(), store_.party(), toJson(party));
 }
 
 RaidSlots Formations::raidParty() const {
-    return readLeniently<RaidPartyRow>(store_.raidParty().row(), "the stored party").heroes;
+    const Json stored = partyOf(store_.account(), store_.raidParty());
+    return readLeniently<RaidPartyRow>(stored, "the stored party").heroes;
 }
 
 void Formations::setRaidParty(const RaidSlots& heroes) {
-    storeOnlyRow(store_.raidParty(), toJson(RaidPartyRow{heroes}));
+    storeParty(store_.account(), store_.raidParty(), toJson(RaidPartyRow{heroes}));
 }
 
 std::vector<Formation> Formations::getPositionOption() const {

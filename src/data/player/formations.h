@@ -91,7 +91,7 @@ class Formations {
 public:
     Formations(LocalStore& store, const Specs& specs) : store_(store), specs_(specs) {}
 
-    // The parties are kept on the device, one of each kind for each game server.
+    // The parties are kept on the device, one of each kind for each account and game server.
     Party party() const;
     void setParty(const Party& party);
     RaidSlots raidParty() const;

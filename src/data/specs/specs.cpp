@@ -30,6 +30,15 @@ std::string tableIn(const Json& value) {
     return value.isList() || value.isObject() ? value.dump() : value.text();
 }
 
+// Somebody may have deleted some of the files only. An older server does not have all of them, and
+// is asked for its game data at each login.
+bool hasAll(const SignedFiles& files) {
+    const auto has = [&files](std::string_view name) { return files::exists(files.pathOf(name)); };
+    return has(kActionFile) && std::ranges::all_of(kSpecNames, [&has](std::string_view table) {
+               return has(fieldFileOf(table)) && has(dataFileOf(table));
+           });
+}
+
 template <typename Row>
 const Row* atPlace(const std::vector<Row>& rows, int place) {
     return place >= 1 && place <= std::ssize(rows) ? &rows[place - 1] : nullptr;
@@ -148,7 +157,7 @@ void Specs::removeSpec() {
 
 std::optional<std::string> Specs::dataVersion(std::int64_t build) const {
     const Json ver = files_.readJson(kVersionFile);
-    if (ver.isNull() || files_.readJson(kBuildFile).integer() != build) {
+    if (ver.isNull() || files_.readJson(kBuildFile).integer() != build || !hasAll(files_)) {
         return std::nullopt;
     }
     return ver["s_data_version"].asText("0");

@@ -7,8 +7,8 @@ namespace {
 
 constexpr std::string_view kFileName = "mydata.db";
 
-constexpr std::string_view kPartyColumns = "p1 p2 p3 p4 lv1 lv2 lv3 lv4 pet is_battle is_arena";
-constexpr std::string_view kRaidPartyColumns = "p1 p2 p3 p4 p5 p6 p7 p8 p9";
+constexpr std::string_view kPartyColumns = "p_idx p1 p2 p3 p4 pet is_battle is_arena";
+constexpr std::string_view kRaidPartyColumns = "p_idx p1 p2 p3 p4 p5 p6 p7 p8 p9";
 constexpr const char* kDigest = "hash";
 
 StoreTable serverTable(Database& database, std::string_view stem, int server,
@@ -17,18 +17,43 @@ StoreTable serverTable(Database& database, std::string_view stem, int server,
             {.name = fmt::format("{}_{}", stem, server), .columns = std::string(columns)}};
 }
 
+// The database once held the parties of one account only, which it named, and some tables of the
+// server's.
+void rearrangeOlder(Database& database) {
+    if (database.query("SELECT name FROM sqlite_master WHERE name = 'varn_login_id'").empty()) {
+        return;
+    }
+    Transaction transaction(database);
+    const Json parties =
+        database.query("SELECT name FROM sqlite_master WHERE name GLOB 'varn_*_position*'");
+    for (const Json& table : parties.items()) {
+        database.execute(
+            fmt::format("ALTER TABLE {0} ADD COLUMN p_idx;"
+                        "UPDATE {0} SET p_idx = (SELECT content FROM varn_login_id)",
+                        table["name"].text()));
+    }
+    for (const char* table : {"varn_login_id", "varn_battle_map", "varn_tutorial", "varn_help"}) {
+        database.execute(fmt::format("DROP TABLE IF EXISTS {}", table));
+    }
+    transaction.commit();
+}
+
+Database openFile(const std::filesystem::path& file) {
+    Database database = Database::openOrMend(file);
+    rearrangeOlder(database);
+    return database;
+}
+
 }  // namespace
 
-LocalStore::LocalStore(const std::filesystem::path& documents, std::function<void()> onUnwritable)
-    : file_(Database::openOrReplace(documents / kFileName)),
+LocalStore::LocalStore(const std::filesystem::path& folder, std::function<void()> onUnwritable)
+    : file_(openFile(folder / kFileName)),
       memory_(Database::inMemory()),
       startRecord(file_, {.name = "varn_battle_ing", .columns = "content"}),
-      loginId(file_, {.name = "varn_login_id", .columns = "content"}),
-      preferences(file_, {.name = "varn_etc", .columns = "auto inven speed"}),
-      battleMap(file_, {.name = "varn_battle_map", .columns = "server version content"}),
-      siegePresets(file_, {.name = "varn_guild_position", .columns = "server content"}),
-      tutorial(file_, {.name = "varn_tutorial"}),
-      help(file_, {.name = "varn_help"}),
+      preferences(file_, {.name = "varn_etc", .columns = "auto"}),
+      siegePresets(file_, {.name = "varn_guild_position", .columns = "p_idx server content"}),
+      tutorial(memory_, {.name = "varn_tutorial"}),
+      help(memory_, {.name = "varn_help"}),
       formations(memory_, {.name = "varn_position_option", .columns = "idx position"}),
       items(memory_,
             {.name = "varn_item_inventory", .key = "item_id", .columns = kDigest, .unique = "idx"}),

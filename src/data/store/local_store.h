@@ -19,28 +19,28 @@ class LocalStore {
     Database memory_;
 
 public:
-    // Opens "mydata.db" in that folder, replacing it when it is damaged. `onUnwritable` is told of
+    // Opens "mydata.db" in that folder, mending it when it is damaged. `onUnwritable` is told of
     // every change that the disk does not take.
-    LocalStore(const std::filesystem::path& documents, std::function<void()> onUnwritable);
+    LocalStore(const std::filesystem::path& folder, std::function<void()> onUnwritable);
 
-    // The game server in use: 1 or 2.
+    // The game server in use, 1 or 2, and the player's account on it.
     int server() const { return server_; }
+    Id account() const { return account_; }
     void selectServer(int number);
+    void selectAccount(Id p_idx) { account_ = p_idx; }
 
-    // The tables of the game server in use.
+    // The tables of the game server in use, with a row for each account.
     StoreTable& party() { return parties_[server_ - 1]; }
     StoreTable& raidParty() { return raidParties_[server_ - 1]; }
 
-    // Kept on the device.
+    // Kept on the device. Only what the player arranged or chose belongs there.
     StoreTable startRecord;
-    StoreTable loginId;
     StoreTable preferences;
-    StoreTable battleMap;
     StoreTable siegePresets;
-    RecordTable<TutorialPage> tutorial;
-    RecordTable<HelpSpec> help;
 
     // Kept in memory, and filled at each login.
+    RecordTable<TutorialPage> tutorial;
+    RecordTable<HelpSpec> help;
     StoreTable formations;
     RecordTable<Item> items;
     RecordTable<Hero> heroes;
@@ -53,6 +53,7 @@ private:
     std::array<StoreTable, kServers> parties_;
     std::array<StoreTable, kServers> raidParties_;
     int server_ = 1;
+    Id account_ = 0;
 };
 
 }  // namespace brimhold

@@ -33,9 +33,11 @@ std::string where(RowFilter filter, Json::List& values) {
 
 StoreTable::StoreTable(Database& database, TableShape shape)
     : database_(database), shape_(std::move(shape)), columns_(split(shape_.columns, " ")) {
+    std::vector<std::string> names;
+    std::ranges::transform(columns_, std::back_inserter(names), quoteSqlName);
     const std::vector<std::string> marks(columns_.size(), "?");
-    insertSql_ =
-        fmt::format("INSERT OR REPLACE INTO {} VALUES (NULL, {})", shape_.name, join(marks, ", "));
+    insertSql_ = fmt::format("INSERT OR REPLACE INTO {} ({}) VALUES ({})", shape_.name,
+                             join(names, ", "), join(marks, ", "));
     create();
 }
 
@@ -99,12 +101,6 @@ bool StoreTable::remove(RowFilter filter) {
     return run("DELETE FROM " + shape_.name + clause, values);
 }
 
-void StoreTable::ensureDefaultRow() {
-    if (count() == 0) {
-        run(insertSql_, Json::List(columns_.size(), Json("0")));
-    }
-}
-
 bool StoreTable::atomically(const std::function<bool()>& work) {
     bool done = false;
     attempt([&] {
@@ -119,15 +115,6 @@ bool StoreTable::atomically(const std::function<bool()>& work) {
 }
 
 void StoreTable::create() {
-    attempt([this] {
-        const Json stored = database_.queryValue(
-            "SELECT group_concat(name, ' ') FROM pragma_table_info(?)", {shape_.name});
-        if (!stored.isNull() &&
-            stored != Json(fmt::format("{} {}", shape_.key, join(columns_, " ")))) {
-            log::info("{} gets new columns", shape_.name);
-            database_.execute("DROP TABLE " + shape_.name);
-        }
-    });
     std::string script = fmt::format("CREATE TABLE IF NOT EXISTS {} ({} INTEGER PRIMARY KEY",
                                      shape_.name, shape_.key);
     for (const std::string& column : columns_) {
@@ -138,7 +125,17 @@ void StoreTable::create() {
         script += fmt::format("CREATE UNIQUE INDEX IF NOT EXISTS {0}_by_{1} ON {0} ({1});",
                               shape_.name, shape_.unique);
     }
-    attempt([&] { database_.execute(script); });
+    attempt([&] {
+        database_.execute(script);
+        // The rows stay, and so do columns that are out of use: an earlier build may come back.
+        const Json stored = database_.query("SELECT name FROM pragma_table_info(?)", {shape_.name});
+        for (const std::string& column : columns_) {
+            if (std::ranges::count(stored.items(), Json::object({{"name", column}})) == 0) {
+                database_.execute(
+                    fmt::format("ALTER TABLE {} ADD COLUMN {}", shape_.name, quoteSqlName(column)));
+            }
+        }
+    });
 }
 
 bool StoreTable::attempt(const std::function<void()>& work) {

@@ -24,7 +24,7 @@ struct TableShape {
 // Nothing here throws. A statement that fails is logged, and reads as empty or returns false.
 class StoreTable {
 public:
-    // Creates the table when it is missing, and anew when an earlier build gave it other columns.
+    // Creates the table, or those of its columns, that an earlier build did not know.
     StoreTable(Database& database, TableShape shape);
 
     // The rows in the order in which they were inserted.
@@ -41,8 +41,6 @@ public:
     bool update(RowFilter filter, const Json& changes);
     bool remove(RowFilter filter = {});
 
-    // Gives an empty table one row of zeros.
-    void ensureDefaultRow();
     // Runs `work` in one transaction, which is undone when it returns false.
     bool atomically(const std::function<bool()>& work);
 

@@ -3,7 +3,9 @@
 #include <glib.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
 #include <array>
+#include <cctype>
 #include <cstdlib>
 
 #include "core/log.h"
@@ -32,26 +34,59 @@ std::string unguessableId() {
     return fmt::format("{:016x}{:016x}", Random::freshSeed(), Random::freshSeed());
 }
 
-std::string lastingId(const std::filesystem::path& file, std::optional<Random> random) {
+// False for what a full disk, a power cut or a slip of the hand leaves of an id. One that is not of
+// this game's making may look otherwise.
+bool isWhole(std::string_view id) {
+    const auto isStrange = [](unsigned char byte) { return byte <= ' ' || byte == 0x7f; };
+    const auto isDigit = [](unsigned char byte) { return std::isxdigit(byte) != 0; };
+    const bool isCut = std::ssize(id) < kIdDigits && std::ranges::all_of(id, isDigit);
+    return !isCut && std::ranges::none_of(id, isStrange);
+}
+
+// Nothing when there is no whole id in the file.
+std::optional<std::string> storedId(const std::filesystem::path& file) {
     const std::optional<std::string> content = files::read(file);
-    // The id is the key to the player's account, so a new one must never take its place.
     if (!content && files::exists(file)) {
         throw StartupError(fmt::format(
             "Cannot read {}: mend its permissions, or name another folder with --data-dir.",
             file.string()));
     }
-    const std::string stored(trim(content.value_or("")));
-    if (!stored.empty()) {
-        files::hideFromOthers(file);
-        return stored;
-    }
-    std::string id = random ? random->hex(kIdDigits) : unguessableId();
+    const std::string id(trim(content.value_or("")));
+    return isWhole(id) ? std::optional(id) : std::nullopt;
+}
+
+void storeId(const std::filesystem::path& file, const std::string& id) {
     if (!files::writeSecret(file, id + '\n')) {
         throw StartupError(
             fmt::format("Cannot write {}: free some space, or name another folder with --data-dir.",
                         file.string()));
     }
-    return id;
+}
+
+// The id is the key to the player's account, so a new one must never take its place.
+std::string lastingId(const DataFolder& folder, std::optional<Random> random) {
+    const std::filesystem::path file = folder.deviceIdFile();
+    const std::filesystem::path copy = folder.deviceIdCopy();
+    std::optional<std::string> id = storedId(file);
+    if (!id && (id = storedId(copy))) {
+        log::warn("{} is lost or damaged, and is restored from {}", file.string(), copy.string());
+    }
+    if (!id && (files::exists(file) || folder.holdsGame())) {
+        throw StartupError(fmt::format(
+            "{} is lost or damaged, and your game cannot be found without it: restore it from a "
+            "backup, or begin another game in a new folder with --data-dir.",
+            file.string()));
+    }
+    if (!id) {
+        id = random ? random->hex(kIdDigits) : unguessableId();
+    }
+    for (const std::filesystem::path& place : {file, copy}) {
+        if (storedId(place) != id) {
+            storeId(place, *id);
+        }
+        files::hideFromOthers(place);
+    }
+    return *id;
 }
 
 utsname systemNames() {
@@ -97,7 +132,7 @@ void Device::identify(const Settings& settings, const DataFolder& folder,
                       std::optional<Random> random) {
     language_ = languageOfLocale(settings.language.empty() ? userLocale() : settings.language);
     platform_ = settings.platform;
-    id_ = lastingId(folder.deviceIdFile(), random);
+    id_ = lastingId(folder, random);
 }
 
 void Device::useDesktop() {

@@ -23,8 +23,9 @@ public:
     explicit Device(const Clock& clock) : notifications(clock) {}
 
     // Takes the language and the platform from the settings, and the id from the data folder. At
-    // the first start the id is drawn and stored; throws StartupError if that fails. It comes from
-    // the system's random source, unless a run that is to repeat gives its own.
+    // the first start the id is drawn and stored; throws StartupError if that fails, and when a
+    // game's id has been lost. It comes from the system's random source, unless a run that is to
+    // repeat gives its own.
     void identify(const Settings& settings, const DataFolder& folder,
                   std::optional<Random> random = {});
 

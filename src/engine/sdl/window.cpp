@@ -6,6 +6,7 @@
 #include "core/log.h"
 #include "core/numbers.h"
 #include "core/startup_error.h"
+#include "core/text/text.h"
 #include "engine/engine.h"
 #include "engine/render/picture_file.h"
 #include "engine/sdl/quiet_libraries.h"
@@ -214,6 +215,15 @@ void Window::setIcon(const std::filesystem::path& picture) {
         return;
     }
     SDL_SetWindowIcon(state_->window.get(), surfaceOver(pixels).get());
+}
+
+void Window::showError(const std::string& message) const {
+    if (SDL_GetCurrentVideoDriver() != std::string_view("offscreen")) {
+        SDL_Window* window = state_->window.get();
+        // The box does not break lines by itself.
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(window),
+                                 replaceAll(message, ": ", ":\n").c_str(), window);
+    }
 }
 
 void Window::run(Engine& engine, const std::function<bool()>& finished) {

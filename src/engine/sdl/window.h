@@ -32,6 +32,8 @@ public:
     // For Screen::forWindow.
     Size size() const;
     void setIcon(const std::filesystem::path& picture);
+    // Waits until the player has closed the message. Without a display it returns at once.
+    void showError(const std::string& message) const;
 
     // Steps the engine in real time, on the device's date, until the window is closed or `finished`
     // says so. An exception out of a callback is logged, and the game goes on.

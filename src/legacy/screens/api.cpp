@@ -42,9 +42,7 @@ void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
 }
 
 void api::cure(Game& game, Scope& scope, Id unit_idx, CureType c_type, Handler<Cure> handler) {
-    const auto store = [&game](const Cure& cure) {
-        Cures(game.folder.documents()).cureSetting(cure);
-    };
+    const auto store = [&game](const Cure& cure) { Cures(game.folder.player()).cureSetting(cure); };
     game.net.send<Cure>(scope,
                         {.url = "/game/hero/cure",
                          .data = {{"unit_idx", unit_idx}, {"c_type", c_type}},

@@ -115,7 +115,7 @@ void ChapterPage::showControls() {
 }
 
 bool ChapterPage::startDesertMovie(int stagesCleared) {
-    const SignedFiles& files = game_.data.files();
+    const SignedFiles& files = game_.data.ownFiles();
     if (chapter_ != kFirstDesertChapter || stagesCleared > 0 || files.readFile(kDesertMovieSeen)) {
         return false;
     }

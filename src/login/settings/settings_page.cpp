@@ -147,7 +147,7 @@ void SettingsPage::showToggles() {
 }
 
 void SettingsPage::saveAndShow() {
-    saveGameSetting(game_.data.files(), game_.env.gameSetting);
+    saveGameSetting(game_.data.ownFiles(), game_.env.gameSetting);
     showToggles();
 }
 

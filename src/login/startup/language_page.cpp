@@ -57,14 +57,12 @@ void LanguagePage::enter() {
     }
 }
 
-// Texts, art and game tables are stored in one language, so a change makes them useless. All else
-// is the player's own, such as the parties, and no login would bring it back.
+// Texts, art and game tables are stored in one language, so a change makes them useless.
 void LanguagePage::wipeAfterChange(const std::string& deviceLanguage) {
     const std::filesystem::path file = game_.folder.documents() / kLanguageFile;
     if (files::read(file).value_or("") != deviceLanguage) {
-        pack_.removeLanguage();
+        files::wipe(game_.folder.documents());
         files::wipe(game_.folder.temporary());
-        game_.data.specs.forceReload();
         files::write(file, deviceLanguage);
     }
 }

@@ -50,7 +50,7 @@ void enterHome(Game& game, Scope& scope, Millis fadeTime) {
 
 void LoginPage::create() {
     game_.env = {.cdnUrl = game_.settings.content_server_url,
-                 .gameSetting = loadGameSetting(game_.data.files())};
+                 .gameSetting = loadGameSetting(game_.data.ownFiles())};
     game_.session = {};
     selectServer(1);
     title_ = view()->add<TitleScreen>(game_,

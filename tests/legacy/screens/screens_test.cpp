@@ -129,7 +129,7 @@ TEST_F(DormantScreens, OneHeroIsLitAndOnlyAConfirmedNameIsSent) {
 
 TEST_F(DormantScreens, ACureThatCannotBeSettledIsShownAsOver) {
     play("login\nopen clinic\ntap card_1/button_heal_quick\ntap button_ok\nwait node time_left");
-    Database::open(game().folder.documents() / "cures.db")
+    Database::open(game().folder.player() / "cures.db")
         .run("CREATE TRIGGER stuck BEFORE DELETE ON varn_cure BEGIN SELECT RAISE(IGNORE); END");
     play("wait node card_1/button_heal_quick\nwait 3000");
     EXPECT_FALSE(driver().showsNode("time_left"));

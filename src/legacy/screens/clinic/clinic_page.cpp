@@ -32,7 +32,7 @@ constexpr Millis kSlideTime = 500;
 
 }  // namespace
 
-ClinicPage::ClinicPage(Game& game) : Page(game), cures_(game.folder.documents()) {}
+ClinicPage::ClinicPage(Game& game) : Page(game), cures_(game.folder.player()) {}
 
 void ClinicPage::create() {
     canvas().dim(0.01F);

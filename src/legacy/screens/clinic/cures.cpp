@@ -8,8 +8,8 @@ void Cure::fields(Fields& f) {
     f.required("complete", complete);
 }
 
-Cures::Cures(const std::filesystem::path& documents)
-    : database_(Database::openOrReplace(documents / "cures.db")),
+Cures::Cures(const std::filesystem::path& folder)
+    : database_(Database::open(folder / "cures.db")),
       table_(database_, {.name = "varn_cure", .columns = "unit_index c_type complete"}) {}
 
 std::optional<Cure> Cures::of(Id unit_idx) {

@@ -22,7 +22,7 @@ struct Cure {
 
 class Cures {
 public:
-    explicit Cures(const std::filesystem::path& documents);
+    explicit Cures(const std::filesystem::path& folder);
 
     std::optional<Cure> of(Id unit_idx);
     // Replaces an earlier cure of that hero.
