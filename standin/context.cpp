@@ -42,9 +42,13 @@ int dayOf(ServerSeconds date) {
 }
 
 ServerSeconds startOfDay(int day) {
-    // Summer time may begin or end on that day, so the second look is the one that counts.
+    // Summer time may begin or end about then. Where it does so at midnight, that hour is skipped,
+    // or comes twice.
     const ServerSeconds local = day * kDay;
-    return local - offsetFromUtc(local - offsetFromUtc(local));
+    const auto [least, most] =
+        std::minmax({offsetFromUtc(local - kDay), offsetFromUtc(local + kDay)});
+    const ServerSeconds earliest = local - most;
+    return dayOf(earliest) == day ? earliest : local - least;
 }
 
 OwnedHero& Context::hero(int unit_idx) {

@@ -32,7 +32,7 @@ void api::battleEnd(Game& game, Scope& scope, bool win, Handler<ArenaEndReply> h
     game.net.send<ArenaEndReply>(scope,
                                  {.url = "/game/arena/battleEnd",
                                   .data = {{"win", int{win}}},
-                                  .brings = &ArenaEndReply::personal,
+                                  .brings = {&ArenaEndReply::rank, &ArenaEndReply::personal},
                                   .store = store},
                                  std::move(handler));
 }
@@ -61,7 +61,7 @@ void api::nineMonsterReward(Game& game, Scope& scope, int n_idx, const route::Ni
                                .data = {{"idx", n_idx},
                                         {"unitArr", toJson(party)},
                                         {"pet", game.data.formations.party().pet}},
-                               .brings = &RuinsReply::personal,
+                               .brings = {&RuinsReply::gainsAny, &RuinsReply::reward},
                                .store = store},
                               std::move(handler));
 }
@@ -100,7 +100,7 @@ void api::getData(Game& game, Scope& scope, Handler<WinReply> handler) {
     game.net.send<WinReply>(scope,
                             {.url = "/game/battle/getData_new",
                              .data = withParty(game),
-                             .brings = &WinReply::personal,
+                             .brings = {&WinReply::gainsAny, &WinReply::setting},
                              .store = store},
                             std::move(handler));
 }
@@ -124,7 +124,7 @@ void api::topEnd(Game& game, Scope& scope, Handler<WinReply> handler) {
     game.net.send<WinReply>(scope,
                             {.url = "/game/dungeon/topEnd_new",
                              .data = withParty(game),
-                             .brings = &WinReply::personal,
+                             .brings = {&WinReply::gainsAny, &WinReply::setting},
                              .store = store},
                             std::move(handler));
 }

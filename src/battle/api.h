@@ -31,7 +31,7 @@ struct RuinsReply {
     std::vector<Prize> reward;
     BattleGains gains;
 
-    const PersonalChanges& personal() const { return gains.personal; }
+    bool gainsAny() const { return gains.any(); }
     void fields(Fields& f);
 };
 
@@ -48,7 +48,7 @@ struct WinReply {
         bool clear = false;  // The win has ended the chapter.
         std::optional<std::vector<OpenChapter>> open_chapter;
         std::optional<std::vector<ChapterProgress>> myDungeon;
-        int next_use_ap = 0;
+        std::optional<int> next_use_ap;
         BRIMHOLD_FIELDS(clear, open_chapter, myDungeon, next_use_ap)
     };
 
@@ -57,12 +57,12 @@ struct WinReply {
     std::optional<Setting> setting;
     std::optional<RaidBoss> raidBoss;
 
-    const PersonalChanges& personal() const { return gains.personal; }
+    bool gainsAny() const { return gains.any(); }
     void fields(Fields& f);
 };
 
 struct ArenaEndReply {
-    int rank = 0;
+    std::optional<int> rank;
     std::int64_t gold = 0;
     std::int64_t f_point = 0;  // Honor.
     std::int64_t point = 0;    // The change of the season's score.

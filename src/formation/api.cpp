@@ -19,7 +19,7 @@ struct UpgradeReply {
 // The server names only the slots that changed.
 struct SlotsReply {
     PersonalChanges personal;
-    bool is_free = false;
+    std::optional<bool> is_free;
     SlotsInReply position;
     BRIMHOLD_FIELDS(personal, is_free, position)
 
@@ -63,7 +63,7 @@ void sendSweep(Game& game, Scope& scope, std::string url, Form place, Handler<Sw
     game.net.send<SweepReply>(scope,
                               {.url = std::move(url),
                                .data = withParty(game, std::move(place)),
-                               .brings = &SweepReply::personal,
+                               .brings = &SweepReply::any,
                                .store = store},
                               std::move(handler));
 }
@@ -104,7 +104,7 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         if (!free) {
             data.player.personalSet(reply.personal);
         }
-        data.formations.setFreeReroll(reply.is_free);
+        data.formations.setFreeReroll(reply.is_free.value_or(false));
         if (auto stored = data.formations.getPositionOption(formation)) {
             takeRerolledBuffs(*stored, reply.position);
             data.formations.setPositionOption(*stored);
@@ -119,7 +119,7 @@ void rerollFormation(Game& game, Scope& scope, int formation, const Locks& locks
         scope,
         {.url = "/game/position/change",
          .data = {{"p_grp", formation}, {"lock", marks}, {"free", free ? "1" : "false"}},
-         .brings = &SlotsReply::namesSlot,
+         .brings = {&SlotsReply::namesSlot, &SlotsReply::is_free, &SlotsReply::personal},
          .store = store},
         std::move(handler));
 }

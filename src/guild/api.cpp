@@ -39,10 +39,19 @@ void storeEntry(Game& game, const GuildRecord& reply) {
     record.guild_members = reply.guild_members;
 }
 
+// Of a player whom no guild has to answer any more, whatever the server's record still says.
+std::optional<GuildMembership> withoutRequest(std::optional<GuildMembership> standing) {
+    if (standing) {
+        standing->state_type = GuildMembership::kNoRequest;
+    }
+    return standing;
+}
+
 void depart(Game& game, Scope& scope, std::string_view operation, Handler<GuildRecord> handler) {
     const auto store = [&game](const GuildRecord& reply) {
-        game.data.guild = {
-            .fetched = true, .my_info = reply.my_info, .random_guilds = reply.random_guilds};
+        game.data.guild = {.fetched = true,
+                           .my_info = withoutRequest(reply.my_info),
+                           .random_guilds = reply.random_guilds};
     };
     send(game, scope, operation, {}, store, std::move(handler), &GuildRecord::my_info);
 }
@@ -80,18 +89,17 @@ void api::guildRequest(Game& game, Scope& scope, const GuildInfo& guild,
         game.data.guild.my_info = reply.my_info;
         game.data.guild.request_guild = guild;
     };
-    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler),
-         &GuildRecord::my_info);
+    send(game, scope, "guildRequest", {{"g_idx", guild.ucg_idx}}, store, std::move(handler));
 }
 
 void api::guildRequestCancel(Game& game, Scope& scope, Handler<GuildRecord> handler) {
     const auto store = [&record = game.data.guild](const GuildRecord& reply) {
         if (reply.my_info) {
-            record.my_info = reply.my_info;
+            record.my_info = withoutRequest(reply.my_info);
             record.request_guild.reset();
         }
     };
-    send(game, scope, "guildRequestCancel", {}, store, std::move(handler), &GuildRecord::my_info);
+    send(game, scope, "guildRequestCancel", {}, store, std::move(handler));
 }
 
 void api::guildCreate(Game& game, Scope& scope, const std::string& guildName,

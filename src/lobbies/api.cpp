@@ -35,12 +35,13 @@ void topReset(Game& game, Scope& scope, int floor, Handler<TowerResetReply> hand
     const auto store = [&game](const TowerResetReply& reply) {
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<TowerResetReply>(scope,
-                                   {.url = "/game/dungeon/topReset",
-                                    .data = {{"floor", floor}},
-                                    .brings = &TowerResetReply::personal,
-                                    .store = store},
-                                   std::move(handler));
+    game.net.send<TowerResetReply>(
+        scope,
+        {.url = "/game/dungeon/topReset",
+         .data = {{"floor", floor}},
+         .brings = {&TowerResetReply::personal, &TowerResetReply::use_ap, &TowerResetReply::reset},
+         .store = store},
+        std::move(handler));
 }
 
 void world(Game& game, Scope& scope, int w_idx, Handler<WorldBossReply> handler) {

@@ -65,13 +65,14 @@ void receiveMail(Game& game, Scope& scope, const Form::Value& idx, int page,
             game.data.player.personalSet(reply.personal);
         }
     };
-    game.net.send<MailReply>(scope,
-                             {.url = "/game/mail/getMail_new",
-                              .data = {{"idx", idx}, {"page", page}},
-                              .brings = &MailReply::personal,
-                              .store = store,
-                              .readsRefusal = true},
-                             std::move(handler));
+    game.net.send<MailReply>(
+        scope,
+        {.url = "/game/mail/getMail_new",
+         .data = {{"idx", idx}, {"page", page}},
+         .brings = {&MailReply::bringsAnything, &MailReply::personal, &MailReply::maillist},
+         .store = store,
+         .readsRefusal = true},
+        std::move(handler));
 }
 
 }  // namespace
@@ -140,7 +141,7 @@ void api::buyItemShop(Game& game, Scope& scope, int s_idx, int quantity,
     game.net.send<PurchaseReply>(scope,
                                  {.url = "/game/item/buyItemShop_new",
                                   .data = {{"idx", s_idx}, {"ingbuff", 0}, {"pricenum", quantity}},
-                                  .brings = &PurchaseReply::personal,
+                                  .brings = {&PurchaseReply::personal, &PurchaseReply::item},
                                   .needsConsent = true,
                                   .store = store,
                                   .readsRefusal = true},

@@ -97,7 +97,8 @@ void mailSeasonReward(Context& c, int rank) {
     }
 }
 
-// The standing in the present season. One that is over is rewarded first.
+// The standing in the present season. One that is over is rewarded first. A battle that outlasts it
+// counts for the next.
 ArenaStanding& standingNow(Context& c) {
     ArenaStanding& standing = c.state<ArenaStanding>();
     if (standing.season == seasonAt(c.now)) {
@@ -107,7 +108,7 @@ ArenaStanding& standingNow(Context& c) {
     if (rank != 0) {
         mailSeasonReward(c, rank);
     }
-    standing = {.season = seasonAt(c.now), .rankToAnnounce = rank};
+    standing = {.season = seasonAt(c.now), .rankToAnnounce = rank, .opponent = standing.opponent};
     return standing;
 }
 

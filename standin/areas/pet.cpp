@@ -1,5 +1,6 @@
 // Pets: eggs, the nest, enhancement, fusion and the compendium.
 #include "standin/area.h"
+#include "standin/game/war/war.h"
 
 namespace brimhold::standin {
 namespace {
@@ -26,6 +27,9 @@ OwnedPet giveUp(Context& c, int up_index) {
     const OwnedPet pet = c.pet(up_index);
     if (pet.is_arena != 0) {
         c.refuse("pet.inArena");
+    }
+    if (std::ranges::count(ownCastles(c), up_index, &Castle::up_idx) > 0) {
+        c.refuse("pet.inCastle");
     }
     std::erase_if(c.account.pets,
                   [&](const OwnedPet& other) { return other.up_index == up_index; });

@@ -14,19 +14,19 @@ constexpr ServerSeconds kLongestAbsence = 30 * kDay;
 }  // namespace
 
 void GameClock::follow(ServerSeconds newDate) {
-    const ServerSeconds passed = std::max<ServerSeconds>(0, newDate - date);
-    const ServerSeconds leap = newDate - std::max(now, date);
-    if (date == 0) {
-        now = newDate;
-    } else if (leap > kLongestAbsence) {
-        // The date has been set, or else the player finds everything as it was. By leaving out
-        // whole days, midnight stays where it is.
-        now += kNight + (leap - kNight) % kDay;
-    } else {
-        // After the date was set back, it catches up while the player is away.
-        now += std::max(leap, std::min(passed, kNight));
-    }
+    now = date == 0 ? std::max(now, newDate) : now + absenceUntil(newDate);
     date = newDate;
+}
+
+ServerSeconds GameClock::absenceUntil(ServerSeconds newDate) const {
+    ServerSeconds passed = std::max<ServerSeconds>(0, newDate - date);
+    if (date < now && now <= newDate) {
+        // The date lagged behind the game, and has caught up. It may just have been put right.
+        passed = std::max(newDate - now, std::min(passed, kNight));
+    }
+    // After a longer time the date has been set, or else the player finds everything as it was. By
+    // leaving out whole days, midnight stays where it is.
+    return passed > kLongestAbsence ? kNight + (passed - kNight) % kDay : passed;
 }
 
 void GameClock::runOn(ServerSeconds newDate) {

@@ -19,6 +19,9 @@ struct GameClock {
 
     ServerSeconds dateOf(ServerSeconds moment) const { return moment - now + date; }
     ServerSeconds momentOf(ServerSeconds someDate) const { return someDate - date + now; }
+
+private:
+    ServerSeconds absenceUntil(ServerSeconds newDate) const;
 };
 
 }  // namespace brimhold::standin

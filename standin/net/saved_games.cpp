@@ -59,7 +59,11 @@ void SavedGames::remove(int p_idx) {
 }
 
 GameClock SavedGames::clock() {
-    return {.now = value("gameTime"), .date = value("date")};
+    // Before the game had a clock of its own it went by the PC's date, which may have lain far
+    // ahead. It goes on from there, or else whatever was under way would take until that date.
+    const auto account = latest();
+    const ServerSeconds lastPlayed = account ? account->ap.nextAt - account->ap.interval : 0;
+    return {.now = std::max(value("gameTime"), lastPlayed), .date = value("date")};
 }
 
 void SavedGames::save(const GameClock& clock) {

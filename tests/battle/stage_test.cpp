@@ -64,6 +64,28 @@ TEST_F(StageTest, TheFallOfTheLastBossIsCelebrated) {
     EXPECT_EQ(driver().page(), "dungeon");
 }
 
+TEST_F(StageTest, ABossThatFellBeforeEndsNoChapterAgain) {
+    server().withAccount([](standin::Context& c) {
+        c.account.stagesCleared.assign(kLastChapter, kStagesInChapter);
+    });
+    for (const int chapter : {19, kLastChapter}) {
+        begin({Stage{chapter, kStagesInChapter}});
+        plainWin(kWin, [](Json& reply) {
+            reply.edit("setting").set("clear", true);
+            reply.set("raidBoss", Json::object({{"r_uid", 5}, {"s_img", "M_T_1"}}));
+        });
+        fell(Side::Enemy);
+        driver().waitNode("boss_warning");
+        driver().waitUntil("the second round", [this] { return !fight().getGstop(); });
+        fell(Side::Enemy);
+        driver().waitNode("result");
+        EXPECT_TRUE(driver().showsNode("retry"));
+        const auto news = routeAfterTap("leave").as<route::Dungeon>().news;
+        EXPECT_EQ(news.img, "");
+        EXPECT_TRUE(news.raidBoss);
+    }
+}
+
 TEST_F(StageTest, TheBossRoundKeepsTheHeroesAndOpensTheNextChapter) {
     server().withAccount([](standin::Context& c) { c.account.stagesCleared.back() = 9; });
     begin({Stage{19, 10}});

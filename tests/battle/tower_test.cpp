@@ -36,6 +36,20 @@ TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
     driver().waitText("Floor 39");
 }
 
+TEST_F(TowerTest, WhatTheRepliesLeaveOutKeepsNobodyFromTheNextFloor) {
+    login();
+    server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) { reply.erase("personal"); });
+    begin({Floor{38, 60, 6}});
+    server().rewrite(kWin, [](Json& reply) {
+        reply = Json::object({{"unit", Json(reply["unit"])}});
+    });
+    fell(Side::Enemy);
+    driver().waitNode("result");
+    const auto next = std::get<Floor>(routeAfterTap("next").as<route::MovepageScene>().target);
+    EXPECT_EQ(next.towerAp, data().specs.floorAp(39));
+    EXPECT_GT(next.towerAp, 0);
+}
+
 TEST_F(TowerTest, BackOnTheWayToTheNextFloorLeadsToTheLobby) {
     login();
     drive::ensureSampleParty(game());

@@ -233,7 +233,7 @@ TEST_F(ItemViewsTest, AMaterialOffersOnlyTheWaysThatLeadToIt) {
         driver().tap("ok");
     }
 
-    const auto unknown = matItemInfo(game(), 1433, 0);
+    const auto unknown = matItemInfo(game(), 308, 0);
     driver().tap("go");
     EXPECT_TRUE(unknown);
     driver().back();

@@ -100,8 +100,9 @@ TEST(MaterialOrigin, FollowsTheItemId) {
         {315, {Place::Shop}},
         {660, {Place::Equipment}},
         {1595, {Place::Equipment}},
+        {1433, {Place::HeroTower}},
         {953, {}},
-        {1433, {}},
+        {1434, {}},
     };
     for (const auto& [id, origin] : cases) {
         EXPECT_EQ(materialOrigin(id), origin) << id;

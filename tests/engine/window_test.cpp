@@ -64,6 +64,26 @@ TEST_F(WindowEvents, ATextIsCutAndPasted) {
     EXPECT_EQ(field->text(), "ha ha ");
 }
 
+TEST_F(WindowEvents, AHeldEnterAnswersOnce) {
+    int answers = 0;
+    const SDL_Event enter{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_RETURN}}};
+    SDL_Event repeated = enter;
+    repeated.key.repeat = 1;
+    const auto popup = engine.stage.add<Group>();
+    const auto field =
+        engine.stage.add<TextField>(engine, TextFieldOptions{.listener = [&](EditPhase phase) {
+                                        if (phase == EditPhase::Submitted) {
+                                            engine.input.setEditor(nullptr);
+                                            engine.input.claimEnter(*popup, [&] { ++answers; });
+                                        }
+                                    }});
+    field->focus();
+    send({enter, repeated});
+    EXPECT_EQ(answers, 0);
+    send({enter});
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(WindowEvents, ALongCompositionArrivesWhole) {
     const std::string words = "しろをまもるゆうしゃたちのものがたり";
     const auto field = engine.stage.add<TextField>(engine, TextFieldOptions{});

@@ -110,6 +110,34 @@ TEST_F(GuildTest, OnlyTheGuildThatWasAskedOffersToWithdrawUntilItHasAnswered) {
     play("tap withdraw\n tap button_ok\n wait page guildNormal");
 }
 
+TEST_F(GuildTest, ARequestCanBeWithdrawnHoweverLittleTheServerSaysOfIt) {
+    login();
+    const auto answerWithNothing = [this](const std::string& operation) {
+        server().rewrite(path(operation), [](Json& reply) { reply = Json::object(); });
+    };
+    play("open guildJoin\n tap search_field\n type \"GildedLions\"\n tap search");
+    answerWithNothing("guildRequest");
+    driver().tap("join");
+    // The truth is asked for, and there only its place tells which guild was asked.
+    server().rewrite("/game/guild", [](Json& reply) { reply.erase("request_guild"); });
+    expectMessage(words::kRequestFailed);
+    driver().waitNode("row_1/withdraw");
+    EXPECT_FALSE(driver().canTap("join"));
+
+    answerWithNothing("guildRequestCancel");
+    driver().tap("withdraw");
+    expectMessage(words::kWithdrawFailed);
+    driver().waitNode("join");
+
+    driver().tap("row_1/join");
+    expectMessage(words::kAwaitAnswer);
+    server().rewrite(path("guildRequestCancel"),
+                     [](Json& reply) { reply.edit("my_info").set("state_type", 0); });
+    driver().tap("withdraw");
+    expectMessage(words::kWithdrawn);
+    EXPECT_TRUE(driver().canTap("join"));
+}
+
 // Some servers send the record of the guild that was asked.
 TEST_F(GuildTest, AGuildThatWasMerelyAskedIsNotThePlayers) {
     login();
@@ -243,6 +271,19 @@ TEST_F(GuildTest, AnsweringTheOnlyRequestOfTheLastPageTurnsBack) {
     expectMessage(words::kGuildFull);
     EXPECT_EQ(sent("guildJoinConsent"), 1);
     play("tap row_1/refuse\n tap button_ok\n wait text \"(9/20)\"\n wait text \"Requests (9)\"");
+}
+
+TEST_F(GuildTest, APageWhoseRequestsAreGoneGivesWayToTheLastThatThereIs) {
+    openOwnHall(0, 11);
+    play("tap requests\n wait node pages_2");
+    server().withAccount([](standin::Context& c) {
+        standin::Guilds guilds(c);
+        standin::Guild guild = *guilds.mine();
+        guild.applicants.resize(3);
+        guilds.save(guild);
+    });
+    play("tap page_next\n wait node pages_1\n wait node row_3/accept");
+    EXPECT_FALSE(driver().showsNode("row_4"));
 }
 
 TEST_F(GuildTest, RequestsThatCameAfterTheHallOpenedAreShownToo) {

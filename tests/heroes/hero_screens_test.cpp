@@ -12,7 +12,8 @@ using standin::Context;
 using testing::HasSubstr;
 
 constexpr auto kHall = "heroTempleSetting2";
-constexpr int kBrunna = 5;  // 100 honor and 6000 gold after chapter 1; level 20 for 100 rubies
+constexpr int kElowen = 2;  // has only the ordinary offer
+constexpr int kBrunna = 5;  // 100 honor and 6000 gold after chapter 1; level 20 for 30 rubies more
 constexpr int kFirstStone = 1626;
 
 using HeroScreens = HallTest;
@@ -48,7 +49,9 @@ TEST_F(HeroScreens, AHireAtExactlyThePriceUpdatesTheHeaderTheCardsAndTheMark) {
         c.account.gold = 6000;
     });
     expectRefusalChangesNothing("/game/hero/heroEmploy", "tap kind_5\ntap hire\ntap button_ok");
-    play("tap ruby_hire\ntap button_ok\nwait text \"In your service\"");
+    driver().tap("ruby_hire");
+    EXPECT_THAT(driver().textOf("message"), HasSubstr("100 Honour + 6,000 Gold + 30 Rubies"));
+    play("tap button_ok\nwait text \"In your service\"");
     EXPECT_EQ(driver().textOf("honor"), "0");
     EXPECT_EQ(data().heroes.findKind(kBrunna).value().u_lev, 20);
 
@@ -56,6 +59,18 @@ TEST_F(HeroScreens, AHireAtExactlyThePriceUpdatesTheHeaderTheCardsAndTheMark) {
     EXPECT_TRUE(driver().showsNode("card_P_W2"));
     EXPECT_FALSE(driver().showsNode("hire_mark"));
     expectSameAfterRestart();
+}
+
+TEST_F(HeroScreens, TheOrdinaryHireStaysInItsPlaceBesideTheOneForRubies) {
+    visit(kHall, "heroHire", [](Context& c) {
+        dismissBrunna(c);
+        std::erase_if(c.account.heroes, [](const auto& hero) { return hero.u_idx == kElowen; });
+    });
+    driver().tap("kind_2");
+    const Point alone = driver().find("hire")->localToContent();
+    driver().tap("kind_5");
+    EXPECT_TRUE(driver().showsNode("ruby_hire"));
+    EXPECT_EQ(driver().find("hire")->localToContent(), alone);
 }
 
 TEST_F(HeroScreens, AShortageIsNamedInTheOrderHonorGoldRubies) {

@@ -1,9 +1,11 @@
+#include "common/flows/war_map.h"
 #include "engine/engine.h"
 #include "heroes/pet/rules.h"
 #include "shell/chat/chat.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/home.h"
 #include "shell/top_bar/top_bar.h"
+#include "standin/game/war/war.h"
 #include "tests/heroes/hall_test.h"
 
 namespace brimhold::heroes {
@@ -70,6 +72,34 @@ TEST_F(PetScreens, MarkedPetsGoOnlyWhenTheServerHasBoughtThem) {
     EXPECT_THAT(server().lastRequest("/game/pet/sell"), testing::ContainsRegex(R"("3","1")"));
     EXPECT_EQ(driver().textOf("pet_count"), "2 /16");
     expectSameAfterRestart();
+}
+
+TEST_F(PetScreens, ADragonThatGuardsACastleIsNeitherSoldNorUsedUp) {
+    visitWith("petInven", {grown(1, kDusk), grown(2, kDusk + 1)}, [](Context& c) {
+        standin::foundMainCastle(c);
+        standin::ownCastles(c).front()->up_idx = 1;
+    });
+    // Before the war has been seen, only the server knows.
+    play("tap pet_1\ntap sell\nwait text \"an enhanced dragon\"\ntap button_ok");
+    driver().settle();
+    EXPECT_THAT(driver().textOf("message"), HasSubstr("guards one of your castles"));
+    agree();
+    EXPECT_EQ(data().pets.count(), 2);
+
+    Scope scope(engine().clock);
+    requestWarEntry(game(), scope, {});
+    driver().settle();
+    const int sales = server().requestCount("/game/pet/sell");
+    expectMessage("tap sell", "and castles");
+    expectMessage("tap fuse", "and castles");
+    EXPECT_EQ(server().requestCount("/game/pet/sell"), sales);
+
+    server().withAccount([](Context& c) { standin::ownCastles(c).front()->up_idx = 0; });
+    requestWarEntry(game(), scope, {});
+    driver().settle();
+    play("back\nopen petInven\ntap pet_1\ntap sell\ntap button_ok");
+    driver().settle();
+    EXPECT_EQ(data().pets.count(), 1);
 }
 
 TEST_F(PetScreens, TheBackKeyLeadsHomeAfterTheLastPetIsSoldAndTheNestClosed) {

@@ -47,11 +47,7 @@ TEST(BagRules, WearingNeedsTheJobAndTheLevel) {
     EXPECT_EQ(wearable({.item_level = 11, .item_limit = "2"}, cleric), Wearable::WrongJob);
 }
 
-TEST(BagRules, WarningsAndPrices) {
-    EXPECT_EQ(saleWarning({.item_class = Green, .upgrade = 5}), SaleWarning::None);
-    EXPECT_EQ(saleWarning({.item_class = Blue, .j_list = {0}}), SaleWarning::Rare);
-    EXPECT_EQ(saleWarning({.item_class = Blue, .upgrade = 2}), SaleWarning::Enhanced);
-    EXPECT_EQ(saleWarning({.item_class = Brown, .j_list = {0, 7}}), SaleWarning::HoldsJewel);
+TEST(BagRules, EachExtensionCostsMore) {
     EXPECT_EQ(extensionCost(16), 5);
     EXPECT_EQ(extensionCost(96), 105);
 }

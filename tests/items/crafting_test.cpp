@@ -1,8 +1,10 @@
+#include "common/items/material_origin.h"
 #include "data/store/local_store.h"
 #include "items/crafting/api.h"
 #include "shell/chat/chat.h"
 #include "shell/navigation/navigation.h"
 #include "shell/tutorial/tutorial.h"
+#include "standin/game/battles/spoils.h"
 #include "tests/items/bag_test.h"
 #include "texts/item_create.h"
 
@@ -62,6 +64,60 @@ TEST_F(CraftingTest, CraftsWithExactlyEnoughAndEntersTheCollection) {
     EXPECT_EQ(items().ofKind(kPlainProduct + 20).size(), 1);
     expectStoreAgreesWithServer();
     play("open collection\nwait text \"7 / 14\"");
+}
+
+TEST_F(CraftingTest, OpenedFromTheBagItLeadsBackThere) {
+    loginWithBag([](Context& c) { giveItems(c, kPlainDesign, 1); });
+    for (const char* leave : {"back", "tap button_close"}) {
+        driver().open("inventory2");
+        tapItem(kPlainDesign);
+        play(fmt::format("tap craft\nwait page itemCreate\n{}\nwait page inventory2", leave));
+    }
+}
+
+TEST_F(CraftingTest, EveryMaterialIsFoundWhereItsCardLeads) {
+    using Place = MaterialOrigin::Place;
+    server().withAccount([](Context& c) {
+        const auto finds = [](const standin::Spoils& spoils, int id) {
+            return std::ranges::count(spoils.items, id, &standin::OwnedItem::id) > 0;
+        };
+        std::set<int> wonInTower;
+        for (int floor = 1; floor <= 20; ++floor) {
+            for (const standin::OwnedItem& item : rollTowerSpoils(c, floor).items) {
+                wonInTower.insert(item.id);
+            }
+        }
+        const auto isThere = [&](int id) {
+            const MaterialOrigin origin = materialOrigin(id);
+            switch (origin.place) {
+                case Place::Chapter:
+                    return finds(rollStageSpoils(c, origin.chapter, standin::kStagesPerChapter),
+                                 id);
+                case Place::HeroTower:
+                    return wonInTower.contains(id);
+                case Place::Ruins:
+                    return c.tables["NineInfo"].find({{"reward_drop_item1", id}}) != nullptr;
+                case Place::Shop:
+                    return true;  // As for all of them, see below.
+                case Place::Equipment:
+                    return c.tables["Item"].at(id).integer("item_type") == 1;
+                case Place::Unknown:
+                    break;
+            }
+            return false;
+        };
+        for (const standin::Row& design : c.tables["ItemDesign"]) {
+            for (int place = 1; place <= 4; ++place) {
+                const int id = design.integer(fmt::format("d_material{}", place));
+                if (id != 0) {
+                    EXPECT_TRUE(isThere(id)) << id;
+                    EXPECT_TRUE(materialOrigin(id).place == Place::Equipment ||
+                                c.tables["ShopProduct"].find({{"s_item_id", id}}))
+                        << id;
+                }
+            }
+        }
+    });
 }
 
 TEST_F(CraftingTest, NeedsGoldAndRoom) {

@@ -149,6 +149,27 @@ TEST_F(InventoryTest, SellsOneSomeAndMany) {
     expectStoreAgreesWithServer();
 }
 
+TEST_F(InventoryTest, SellingManyTellsWhatIsLostWithThem) {
+    std::vector<int> swords;
+    openWithBag([&](Context& c) {
+        for (const int itemClass : {1, 1, 4, 1}) {
+            swords.push_back(standin::giveItem(c, standin::rollItem(c, kWornSword, itemClass)).idx);
+        }
+        c.item(swords[1]).upgrade = 3;
+        const int jewel = standin::jewelId(c.tables, JewelStat::Attack, 1);
+        c.item(swords[3]).j_list = {
+            standin::giveItem(c, {.id = jewel, .j_item_index = swords[3]}).idx};
+    });
+    const std::string_view warnings[] = {"Sell the selected items?", "Enhanced gear is selected",
+                                         "Rare or better items are selected", "holds a jewel"};
+    driver().tap("select_sale");
+    for (std::size_t picked = 0; picked < swords.size(); ++picked) {
+        play(fmt::format("tap item_{}\ntap sell_selected", swords[picked]));
+        EXPECT_THAT(driver().textOf("bulk_sale/warning"), HasSubstr(warnings[picked]));
+        driver().back();
+    }
+}
+
 TEST_F(InventoryTest, TakesAJewelOutForGoldAndSetsAnother) {
     int otherShape = 0;
     openWithBag([&](Context& c) {

@@ -30,15 +30,20 @@ TEST(Stock, ListsByClassAndThenByTheLevelAsText) {
     EXPECT_THAT(column(listGear(gear, Blue), &Item::idx), ElementsAre(6, 3, 5, 2, 1));
 }
 
-TEST(Stock, WarnsOfTheWeightiestLoss) {
+TEST(Stock, GivesTheFirstWarningThatHoldsForAnyOfTheGoods) {
+    const SaleWarning warnings[] = {{SaleRisk::Jewel, {.key = "jewel"}},
+                                    {SaleRisk::Rare, {.key = "rare"}},
+                                    {SaleRisk::Enhanced, {.key = "enhanced"}},
+                                    {SaleRisk::None, {.key = "none"}}};
     std::vector<Item> goods{{.item_class = ItemClass::Green, .j_list = {0, 0}}};
-    EXPECT_EQ(saleRisk(goods), SaleRisk::None);
+    EXPECT_EQ(saleWarning(goods, warnings).key, "none");
+    EXPECT_EQ(saleWarning(goods, std::span(warnings).first(3)), TextId());
     goods.push_back({.upgrade = 3});
-    EXPECT_EQ(saleRisk(goods), SaleRisk::Enhanced);
+    EXPECT_EQ(saleWarning(goods, warnings).key, "enhanced");
     goods.insert(goods.begin(), Item{.item_class = ItemClass::Blue});
-    EXPECT_EQ(saleRisk(goods), SaleRisk::Rare);
+    EXPECT_EQ(saleWarning(goods, warnings).key, "rare");
     goods.push_back({.j_list = {0, 17}});
-    EXPECT_EQ(saleRisk(goods), SaleRisk::Jewel);
+    EXPECT_EQ(saleWarning(goods, warnings).key, "jewel");
 }
 
 TEST(StatPreview, PicksTheMainValueOfTheSlotAndRoundsUp) {

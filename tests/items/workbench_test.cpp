@@ -155,6 +155,11 @@ TEST_F(Workbench, EachBenchLeadsBackToTheInventoryThatBroughtItsItem) {
     EXPECT_TRUE(driver().showsNode("target"));
     play("tap button_close\nwait page inventory2");
     expectServerAgrees();
+
+    // The back key first empties a slot that the player has filled.
+    play("tap worn_1\ntap enhance\nwait page itemUpgrade\nback\nwait page inventory2");
+    play("tap jewel_btn\ntap item_grid/cell_1\ntap details/enhance\nwait page jewelUpgrade");
+    play("back\nwait page inventory2\nback\nwait page base");
 }
 
 TEST_F(Workbench, ACardClosedWithNothingChosenGivesBackTheSaleOnlyInEnhancement) {
@@ -278,8 +283,8 @@ TEST_F(Workbench, DismantlingListsOnlyRareGearAndStoresItsDrops) {
         standin::giveItems(c, kRubyStar, 2);
     });
     play(
-        "open itemDismantle\nwait text \"1 / 1\"\ntap cell_1\ntap choose\ntap work\nwait node "
-        "drop_2\nwait no node blocker");
+        "open itemDismantle\nwait text \"1 / 1\"\ntap cell_1\ntap choose\ntap work\nwait text "
+        "\"holds jewels\"\ntap button_ok\nwait node drop_2\nwait no node blocker");
     EXPECT_EQ(driver().textOf("counter"), "0 / 0");
     EXPECT_EQ(bag().itemNumCheck(standin::kEssence), 2);
     EXPECT_EQ(bag().ofKind(kRubyStar).at(0).item_num, 3) << "the sword's jewel joins the others";

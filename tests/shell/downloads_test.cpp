@@ -1,8 +1,13 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
+
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
 
 #include "core/storage/data_folder.h"
 #include "core/storage/files.h"
 #include "engine/engine.h"
+#include "shell/env.h"
 #include "shell/language/texts.h"
 #include "shell/net/art_download.h"
 #include "shell/net/remote_images.h"
@@ -91,6 +96,18 @@ TEST_F(DownloadTest, AFileThatCannotBeHadCostsNeitherTheOthersNorTheGame) {
         EXPECT_EQ(names, c.stored);
         EXPECT_TRUE(game().resources.serverPicture(kBackgrounds[1].name));
     }
+}
+
+TEST_F(DownloadTest, AServerThatStaysSilentIsAskedOnlyTwice) {
+    // The system accepts connections for it, and nobody ever answers.
+    asio::io_context io;
+    const asio::ip::tcp::acceptor silent(io, {asio::ip::address_v4::loopback(), 0});
+    game().env.cdnUrl = fmt::format("http://127.0.0.1:{}", silent.local_endpoint().port());
+    game().http.patience = 1000;
+    download({.images = kBackgrounds});
+    driver().wait(4000);
+    EXPECT_EQ(finished_, 1);
+    EXPECT_FALSE(driver().showsNode("download"));
 }
 
 TEST_F(DownloadTest, AFullDiskIsCalledByItsNameAndTheShippedPicturesServe) {

@@ -65,6 +65,15 @@ TEST_F(MarketTest, TheRefillThatThePlayerNeedsIsChosenFirst) {
     EXPECT_EQ(driver().textOf("product_title"), "AP Refill");
 }
 
+TEST_F(MarketTest, WhoComesForAnItemFindsItChosen) {
+    constexpr int kCharcoal = 310;
+    openShopAt(game(), ShopTab::Items, kCharcoal);
+    driver().waitNode("open_tab_5");
+    driver().settle();
+    EXPECT_EQ(driver().textOf("product_title"), game().data.specs.itemInfo(kCharcoal)->name);
+    EXPECT_TRUE(driver().canTap("frame_item")) << "the shelf has scrolled to it";
+}
+
 // A refusal may come with what the server has booked all the same.
 constexpr auto kRefuseLate = [](Json& reply) { reply.set("error", true).set("msg", "Sold out"); };
 

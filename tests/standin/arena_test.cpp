@@ -32,5 +32,17 @@ TEST_F(Veteran, AnArenaSeasonClosesAndIsThenRewardedAndAnnouncedOnce) {
     EXPECT_EQ(std::ranges::count(account().mail, "arena.seasonReward", &Letter::subject), 2);
 }
 
+TEST_F(Veteran, AnArenaBattleThatOutlastsItsSeasonCountsForTheNext) {
+    server.advanceTime(post("/game/arena/main")["remain_end_time"].asInt() - 60);
+    EXPECT_FALSE(refused(post("/game/arena/battle_new")));
+    server.advanceTime(post("/game/arena/main")["remain_reset_time"].asInt() + 60);
+
+    const int gain = post("/game/arena/battleEnd", "win=1")["point"].asInt();
+    EXPECT_GT(gain, 0);
+    const Json next = post("/game/arena/main");
+    EXPECT_EQ(next["myrank"]["score"].asInt(), gain);
+    EXPECT_GT(next["prev_myrank"]["rank"].asInt(), 0);
+}
+
 }  // namespace
 }  // namespace brimhold::standin

@@ -40,11 +40,12 @@ TEST_F(Beginner, StacksFillUpAndTheReplyNamesWhatChanged) {
     });
 }
 
+void setZone(const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+}
+
 TEST_F(Beginner, ADayEndsAtMidnightAlsoWhenTheClocksChange) {
-    const auto setZone = [](const char* zone) {
-        setenv("TZ", zone, 1);
-        tzset();
-    };
     setZone("CET-1CEST,M3.5.0,M10.5.0/3");
     for (const ServerSeconds halfPastMidnight : {1'806'190'200, 1'824'935'400}) {
         server.setTime(halfPastMidnight);
@@ -54,6 +55,22 @@ TEST_F(Beginner, ADayEndsAtMidnightAlsoWhenTheClocksChange) {
             EXPECT_EQ(dayOf(midnight), c.today() + 1);
             EXPECT_TRUE(c.state<BossRace>().isOpen(c.clock.date));
         });
+    }
+    setZone("UTC");
+}
+
+TEST(Days, BeginWithTheirFirstSecondWhereTheClocksChangeAtMidnight) {
+    // As in Santiago, Havana, the Azores, Beirut and Cairo.
+    for (const char* zone : {"<-04>4<-03>,M9.1.6/24,M4.1.6/24", "CST5CDT,M3.2.0/0,M11.1.0/1",
+                             "<-01>1<+00>,M3.5.0/0,M10.5.0/1", "EET-2EEST,M3.5.0/0,M10.5.0/0",
+                             "EET-2EEST,M4.5.5/0,M10.5.4/24"}) {
+        setZone(zone);
+        const int first = dayOf(kNoon);
+        for (int day = first; day < first + 3 * 365; ++day) {
+            const ServerSeconds start = startOfDay(day);
+            EXPECT_EQ(dayOf(start), day) << zone;
+            EXPECT_EQ(dayOf(start - 1), day - 1) << zone;
+        }
     }
     setZone("UTC");
 }

@@ -39,16 +39,25 @@ TEST_F(Sieges, OnlyASiegeThatWasBegunEndsAndEachWinTakesOneLevelUntilTheCastleFa
     EXPECT_FALSE(refused(war("/battle_start", siege(3, -1))));
 }
 
-TEST_F(Sieges, RivalsFillTheHistoryAndTakeUnguardedCastlesButNeverTheMainOne) {
+TEST_F(Sieges, RivalsTakeAnUnguardedCastleButComeNeitherToTheMainOneNorToTheHighestWall) {
     EXPECT_TRUE(war("/battle_start", siege(2, 0))["win"].asBool());
-    const ServerSeconds left = war("")["remain_time"].asInt64();
-    ASSERT_GT(left, 3 * kDay);
+    const int tower = home - 2 + 984;
+    server.withAccount([=](Context& c) {
+        Castle& castle = changeCastle(c, tower);
+        handOver(castle, c.account.p_idx);
+        castle.wall.level = kTopCastleLevel;
+    });
+    ASSERT_GT(war("")["remain_time"].asInt64(), 3 * kDay);
     server.advanceTime(3 * kDay);
     const Json castles = war("")["castle"];
-    EXPECT_EQ(castles.size(), 1U);
+    ASSERT_EQ(castles.size(), 2U);
     EXPECT_EQ(castles[0]["ucc_idx"], home);
-    EXPECT_EQ(war("/history", "page=1&uch_type=4")["total"], 1);
-    EXPECT_EQ(war("/history", "page=4")["list"].size(), 7U);
+    EXPECT_EQ(castles[1]["ucc_idx"], tower);
+    const Json history = war("/history", "page=1")["list"];
+    EXPECT_EQ(history[0]["uch_type"], 4);
+    for (const Json& entry : history.items()) {
+        EXPECT_EQ(entry["uch_castle_x"], castles[0]["ucc_x"].asInt() + 2);
+    }
 }
 
 TEST_F(Sieges, RanksFollowFromPointsAndAreRewardedOnceWhenTheSeasonEnds) {

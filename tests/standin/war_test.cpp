@@ -2,6 +2,7 @@
 
 #include "core/seconds.h"
 #include "standin/game/guilds.h"
+#include "standin/game/war/history.h"
 #include "standin/game/war/war.h"
 #include "tests/standin/client.h"
 
@@ -177,6 +178,52 @@ TEST_F(WarWorld, AGarrisonHoldsByItsLevelAndTheVictorGuardsWhatHeTakes) {
             const Castle castle = findCastle(c, outpost);
             EXPECT_NE(castle.user_index == c.account.p_idx, castle.hasComputerHeroes);
         }
+    });
+}
+
+// The best heroes guard the first of them, and the weakest monsters the others.
+struct Outposts {
+    std::size_t castles;
+    int wall;
+    bool isGuarded;
+};
+
+TEST_F(WarWorld, WhatIsWellGuardedLastsTheNight) {
+    server.withAccount([](Context& c) {
+        warOf(c).foundedAt -= kDay;
+        std::vector<Castle> land = castlesOfSector(c, kHomeSector);
+        std::erase_if(land, &Castle::isMain);
+        // The part that is kept until the morning, over 200 nights of eight to twelve hours.
+        const auto kept = [&](const Outposts& held) {
+            constexpr int kNights = 200;
+            std::size_t left = 0;
+            for (int night = 0; night < kNights; ++night) {
+                for (std::size_t place = 0; place < held.castles; ++place) {
+                    Castle& castle = changeCastle(c, land[place].ucc_idx);
+                    handOver(castle, c.account.p_idx);
+                    castle.truceUntil = 0;
+                    castle.wall.level = held.wall;
+                    castle.md_idx = held.isGuarded && place > 0 ? 1 : 0;
+                    for (int slot = 0; held.isGuarded && place == 0 && slot < kPartySize; ++slot) {
+                        castle.unit[slot] = c.account.heroes[slot].unit_idx;
+                    }
+                }
+                c.state<WarHistory>().lastRivalMove = c.now - (8 + 2 * (night % 3)) * kHour;
+                playRivals(c);
+                left += ownCastles(c).size() - 1;
+            }
+            return static_cast<double>(left) / static_cast<double>(kNights * held.castles);
+        };
+        EXPECT_LT(kept({1, 0, false}), 0.5);
+        EXPECT_GT(kept({1, 1, true}), 0.95);
+        EXPECT_LT(kept({10, 0, false}), 0.8);
+        EXPECT_GT(kept({10, 0, true}), 0.9);
+        EXPECT_GT(kept({10, 1, true}), 0.95);
+        EXPECT_GT(kept({29, 1, true}), 0.95);
+
+        const auto& entries = c.state<WarHistory>().entries;
+        EXPECT_GT(std::ranges::count(entries, WarEvent::Defended, &WarHistory::Entry::uch_type),
+                  80);
     });
 }
 

@@ -1,5 +1,6 @@
 // The saved games lie on the player's PC, whose date may be wrong for one visit.
 #include "core/seconds.h"
+#include "core/storage/database.h"
 #include "standin/game/battles/ruins.h"
 #include "standin/game/battles/world_boss.h"
 #include "tests/standin/client.h"
@@ -63,6 +64,46 @@ TEST_F(WrongDate, EndsNoSeasonThatHasBegunFurtherEast) {
         tzset();
         EXPECT_EQ(holdings(), before) << zone;
         EXPECT_GT(post("/game/conquer")["remain_time"].asInt64(), 13 * kDay) << zone;
+    }
+}
+
+TEST_F(WrongDate, IsForgottenOnceItHasGoneBackAndStayed) {
+    server.advanceTime(-365 * kDay);
+    post("/game/test/getImageCheck");
+    const ServerSeconds left = post("/game/conquer")["remain_time"].asInt64();
+    for (int day = 1; day <= 5; ++day) {
+        server.advanceTime(kDay);
+        post("/game/test/getImageCheck");
+        EXPECT_EQ(post("/game/conquer")["remain_time"], left - day * kDay);
+    }
+}
+
+// The game once went by the PC's date. Some players have opened it since with the date put right.
+TEST(WrongDateOfOld, HoldsUpNothing) {
+    for (const char* change : {"DELETE FROM counters WHERE name IN ('gameTime', 'date')",
+                               "UPDATE counters SET value = value - 365 * 86400 "
+                               "WHERE name IN ('gameTime', 'date')"}) {
+        const files::ScratchFolder folder;
+        const ServerOptions options{.dataDir = folder.path(),
+                                    .account = AccountKind::Veteran,
+                                    .seed = 1,
+                                    .cdnDir = folder.path() / "cdn"};
+        {
+            Server ahead(options);
+            ahead.setTime(kNoon + 365 * kDay);
+            ahead.withAccount([](Context& c) { pay(c, {RewardType::Ap, 50}); });
+        }
+        Database::open(folder.path() / "veteran.sqlite").execute(change);
+        Server server(options);
+        server.setTime(kNoon);
+        server.withAccount([](Context& c) { EXPECT_EQ(c.account.ap.points, 70); });
+        server.advanceTime(2 * kHour);
+        server.withAccount([](Context& c) {
+            EXPECT_EQ(c.account.ap.points, 110);
+            for (const OwnedHero& hero : c.account.heroes) {
+                EXPECT_LE(hero.inquiry_finish, c.now);
+            }
+        });
     }
 }
 

@@ -123,7 +123,7 @@ void ArenaBattlePage::finish(Outcome outcome) {
         return;
     }
     const auto accepted = [this, outcome](const ArenaEndReply& reply) {
-        params_.my_rank = reply.rank;
+        params_.my_rank = reply.rank.value_or(params_.my_rank);
         showResult(outcome, reply);
         if (reply.totalScore && !isDuel_) {
             game_.bridge.pgsArenaPoint(*reply.totalScore);

@@ -41,7 +41,8 @@ bool isGreatSkill(int s_skill) {
 
 std::vector<Reward> rewardsOf(const RuinsReply& reply) {
     std::vector<Reward> rewards;
-    if (reply.gold1 != 0) {
+    // The board is never empty.
+    if (reply.gold1 != 0 || reply.reward.empty()) {
         rewards.push_back({RewardType::Gold, earningOf(reply.gold1, reply.gold2).total});
     }
     for (const RuinsReply::Prize& prize : reply.reward) {

@@ -136,6 +136,7 @@ void StageBattlePage::win() {
         scope().after(kLevelUpDelay, [this] { showPracticeWin(); });
         return;
     }
+    storyWasWon_ = game_.data.progress.isChapterCleared(kLastChapter);
     reportResult([this] {
         api::getData(game_, scope(),
                      {[this](const WinReply& reply) { onWinGranted(reply); }, orLeave()});
@@ -170,17 +171,24 @@ void StageBattlePage::celebrate() {
     });
 }
 
-bool StageBattlePage::hasOpenedNextChapter() const {
+// The fall of a boss opens the next chapter, which is new until the map has shown it. The last one
+// has none to open.
+bool StageBattlePage::endsChapter() const {
+    if (params_.stage != kStagesInChapter) {
+        return false;
+    }
+    if (params_.chapter == kLastChapter) {
+        return !storyWasWon_;
+    }
     const std::vector<OpenChapter> open = game_.data.progress.openChapters();
-    return params_.stage == kStagesInChapter && std::ssize(open) == params_.chapter + 1 &&
-           open.back().isopen;
+    return std::ssize(open) == params_.chapter + 1 && open.back().isopen;
 }
 
 void StageBattlePage::showWinPopup() {
     const Canvas frame = showSpoils(true);
     const int stage = params_.stage;
     // After a chapter's end the way leads back to its page, which celebrates it.
-    const bool offersRetry = !hasOpenedNextChapter() && bossPicture().empty();
+    const bool offersRetry = !endsChapter();
     const bool offersNext = stage != kStagesInChapter;
     // The row is centred on the buttons that there are.
     float x = -kResultButtonPitch * static_cast<float>(int{offersRetry} + int{offersNext}) / 2;
@@ -282,10 +290,12 @@ void StageBattlePage::goOnWith(int stage) {
                        [this, stage] { leave(stage); });
 }
 
-std::string StageBattlePage::bossPicture() const {
+std::string StageBattlePage::fallenBoss() const {
     const auto boss = std::ranges::find(record_.enemies, kBossRound, &Enemy::c_round);
-    return won_ && won_->setting->clear && boss != record_.enemies.end() ? boss->stats.s_img + "_1"
-                                                                         : "";
+    if (!won_ || !won_->setting->clear || !endsChapter() || boss == record_.enemies.end()) {
+        return {};
+    }
+    return boss->stats.s_img + "_1";
 }
 
 void StageBattlePage::leave(std::optional<int> stage) {
@@ -300,7 +310,7 @@ void StageBattlePage::leave(std::optional<int> stage) {
     game_.navigation.movePage(
         route::Dungeon{
             .idx = params_.chapter,
-            .news = {.win = won_.has_value(), .raidBoss = raidBoss, .img = bossPicture()}},
+            .news = {.win = won_.has_value(), .raidBoss = raidBoss, .img = fallenBoss()}},
         fade(kChapterFade));
 }
 

@@ -27,16 +27,19 @@ private:
     void onWinGranted(const WinReply& reply);
     void celebrate();
     void showWinPopup();
-    bool hasOpenedNextChapter() const;
+    bool endsChapter() const;
     void addRevivalButton(const Canvas& frame);
     void askForRevival();
     void goOnWith(int stage);
     // For that stage, or else for the chapter's page.
     void leave(std::optional<int> stage);
-    std::string bossPicture() const;
+    // The picture with which the chapter's page celebrates; empty when there is nothing new.
+    std::string fallenBoss() const;
 
     route::NormalBattle params_;
     int revivalsLeft_;
+    // Before this battle.
+    bool storyWasWon_ = false;
     std::optional<WinReply> won_;
     Canvas losePopup_;
 };

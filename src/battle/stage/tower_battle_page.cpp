@@ -65,20 +65,21 @@ void TowerBattlePage::celebrate(const WinReply& reply) {
         .wait(kResultBeat)
         .then([this, gains = reply.gains] { showLevelUps(engine(), gains); })
         .wait(kResultBeat)
-        .then([this, nextAp = reply.setting ? reply.setting->next_use_ap : 0] {
-            showWinPopup(nextAp);
+        .then([this, setting = reply.setting.value_or(WinReply::Setting{})] {
+            showWinPopup(setting.next_use_ap);
         })
         .play();
 }
 
-void TowerBattlePage::showWinPopup(int nextAp) {
+void TowerBattlePage::showWinPopup(std::optional<int> nextAp) {
     const Canvas frame = showSpoils(false);
     if (record_.gold.bonus > 0) {
         game_.sound.ePlay("Hero_Levelup");
     }
     std::optional<Floor> next;
     if (params_.towerFloor < params_.towerFinal) {
-        next = Floor{params_.towerFloor + 1, params_.towerFinal, nextAp};
+        const int floor = params_.towerFloor + 1;
+        next = Floor{floor, params_.towerFinal, nextAp.value_or(game_.data.specs.floorAp(floor))};
     }
     addButtons(frame, kResultButtonsY, words::kNextFloor, next);
 }

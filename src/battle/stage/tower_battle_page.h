@@ -18,7 +18,7 @@ private:
     void leaveForLobby() override;
 
     void celebrate(const WinReply& reply);
-    void showWinPopup(int nextAp);
+    void showWinPopup(std::optional<int> nextAp);
     void showLosePopup();
     // `next` is the floor that the left button leads to; without it only the way back shows.
     void addButtons(const Canvas& frame, float y, TextId label,

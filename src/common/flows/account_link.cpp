@@ -62,6 +62,8 @@ struct AccountsReply {
     std::optional<Account> u_userid;
     std::optional<Account> c_userid;
     BRIMHOLD_FIELDS(u_userid, c_userid)
+
+    bool isWhole() const { return u_userid && c_userid; }
 };
 
 // A caret in the pack's text marks the line break.
@@ -148,7 +150,7 @@ private:
             scope(),
             {.url = "/game/main/getZellModuleGetUserInfo",
              .data = {{"c_userid", event.currentVid}, {"u_userid", event.usedVid}},
-             .brings = {&AccountsReply::u_userid, &AccountsReply::c_userid}},
+             .brings = &AccountsReply::isWhole},
             [this](const AccountsReply& reply) {
                 const AccountChoice choice{reply.u_userid->summary(), reply.c_userid->summary()};
                 game_.bridge.zellSelectUser(scope(), choice, awaitOutcome());

@@ -28,6 +28,8 @@ struct BattleGains {
     std::optional<PetProgress> pet;
     PersonalChanges personal;
     BRIMHOLD_FIELDS(unit, item, pet, personal)
+
+    bool any() const { return !unit.empty() || !item.empty() || pet || !personal.empty(); }
 };
 
 // Stores all but `personal`. `place` names the kind of battle in the usage event of the items;

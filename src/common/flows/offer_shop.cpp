@@ -25,6 +25,11 @@ void openShop(Game& game, ShopTab tab, Millis slideTime) {
     game.navigation.openOverlay(route::Market{.tabidx = tab}, slideUp(slideTime));
 }
 
+void openShopAt(Game& game, ShopTab tab, int item) {
+    game.navigation.openOverlay(route::Market{.tabidx = tab, .item = item},
+                                slideUp(kShopSlideTime));
+}
+
 void offerShop(Game& game, Scope& scope, ShopTab tab, const Words& question, Millis slideTime) {
     game.popups.confirm(scope, question,
                         [&game, tab, slideTime] { openShop(game, tab, slideTime); });

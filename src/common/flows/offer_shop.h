@@ -20,6 +20,8 @@ inline constexpr Millis kShopSlideTime = 150;
 ShopTab shopTabFor(Currency currency);
 
 void openShop(Game& game, ShopTab tab, Millis slideTime = kShopSlideTime);
+// Opens it with that kind of item chosen, if the tab sells it.
+void openShopAt(Game& game, ShopTab tab, int item);
 
 // Shows the question with OK and Cancel.
 void offerShop(Game& game, Scope& scope, ShopTab tab, const Words& question,

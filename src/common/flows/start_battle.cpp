@@ -31,7 +31,7 @@ struct RaceStart : BattleStart {
     std::optional<int> mailCount;
     Reward reward;
 
-    bool isWhole() const { return !open || !personal.empty(); }
+    bool isOver() const { return !open; }
 
     void fields(Fields& f) {
         BattleStart::fields(f);
@@ -54,7 +54,7 @@ void send(Game& game, Scope& scope, const StartRequest& request, const StartOpti
     game.net.send<BattleStart>(scope,
                                {.url = request.url,
                                 .data = request.data,
-                                .brings = &BattleStart::personal,
+                                .brings = {&BattleStart::hasEnemy, &BattleStart::personal},
                                 .store = store},
                                {open, {.wayOn = options.wayOn}});
 }
@@ -174,12 +174,13 @@ void startBattle(Game& game, Scope& scope, const WorldBossStart& start,
             start.onClosed(reply.prev_rank);
         }
     };
-    game.net.send<RaceStart>(scope,
-                             {.url = "/game/raid/worldBossRaid_new",
-                              .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
-                              .brings = &RaceStart::isWhole,
-                              .store = store},
-                             {open, {.wayOn = options.wayOn}});
+    game.net.send<RaceStart>(
+        scope,
+        {.url = "/game/raid/worldBossRaid_new",
+         .data = {{"idx", start.w_idx}, {"unitArr", toJson(start.party)}},
+         .brings = {&RaceStart::isOver, &RaceStart::hasEnemy, &RaceStart::personal},
+         .store = store},
+        {open, {.wayOn = options.wayOn}});
 }
 
 }  // namespace brimhold

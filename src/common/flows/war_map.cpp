@@ -1,10 +1,12 @@
 #include "common/flows/war_map.h"
 
 #include "common/flows/found_castle.h"
+#include "data/player_data.h"
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/net/net.h"
+#include "shell/net/session.h"
 #include "shell/popups/popups.h"
 #include "texts/ctf_battle.h"
 
@@ -12,14 +14,30 @@ namespace brimhold {
 
 namespace words = text::ctf_battle;
 
-void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler) {
-    game.net.send<WarEntry>(scope, {.url = "/game/conquer", .brings = kAnything},
+namespace {
+
+void send(Game& game, Scope& scope, std::string url, Handler<WarEntry> handler) {
+    const auto store = [&game](const WarEntry& entry) {
+        std::vector<Id>& guards = game.data.conquest.guards;
+        guards.clear();
+        for (const CastleRow& castle : entry.castle) {
+            if (castle.user_index == game.session.p_idx) {
+                guards.push_back(castle.up_idx);
+            }
+        }
+    };
+    game.net.send<WarEntry>(scope, {.url = std::move(url), .brings = kAnything, .store = store},
                             std::move(handler));
 }
 
+}  // namespace
+
+void requestWarEntry(Game& game, Scope& scope, Handler<WarEntry> handler) {
+    send(game, scope, "/game/conquer", std::move(handler));
+}
+
 void joinWar(Game& game, Scope& scope, Handler<WarEntry> handler) {
-    game.net.send<WarEntry>(scope, {.url = "/game/conquer/join", .brings = kAnything},
-                            std::move(handler));
+    send(game, scope, "/game/conquer/join", std::move(handler));
 }
 
 void visitWar(Game& game, Scope& scope, std::function<void(const WarEntry&)> then, Action wayOn) {

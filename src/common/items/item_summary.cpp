@@ -16,7 +16,9 @@ constexpr Size kDescriptionSize{268, 115};
 }  // namespace
 
 void addItemSummary(const Canvas& window, const ItemSummary& summary) {
-    addGoldPrice(window, summary.price, kCoin);
+    if (summary.price) {
+        addGoldPrice(window, *summary.price, kCoin);
+    }
     // There is room to spare, so English is not drawn smaller here.
     const float scale = window.game().texts.scale();
     window.text(summary.name, kName,

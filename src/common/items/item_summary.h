@@ -10,7 +10,7 @@ inline constexpr Point kSummaryPicture{-180, -52};
 
 struct ItemSummary {
     std::string name;
-    int price = 0;
+    std::optional<int> price{};
     std::string description;
     float descriptionDrop = 0;
 };

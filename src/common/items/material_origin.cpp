@@ -13,9 +13,9 @@ struct IdRange {
 };
 
 constexpr IdRange kRanges[] = {
-    {954, 989, Spot::Chapter, 1}, {1419, 1428, Spot::Chapter, 19}, {990, 991, Spot::HeroTower},
-    {1429, 1432, Spot::Ruins},    {992, 993, Spot::Shop},          {310, 315, Spot::Shop},
-    {660, 701, Spot::Equipment},  {1584, 1595, Spot::Equipment},
+    {954, 989, Spot::Chapter, 1},  {1419, 1428, Spot::Chapter, 19}, {990, 991, Spot::HeroTower},
+    {1433, 1433, Spot::HeroTower}, {1429, 1432, Spot::Ruins},       {992, 993, Spot::Shop},
+    {310, 315, Spot::Shop},        {660, 701, Spot::Equipment},     {1584, 1595, Spot::Equipment},
 };
 
 }  // namespace

@@ -36,9 +36,8 @@ public:
         window().image("images/icon/num_box.png", kCountBox);
         window().text(owned, kCountBox,
                       {.size = 17, .bold = true, .maxWidth = kCountWidth, .name = "count"});
-        addItemSummary(window(), {.name = material.name,
-                                  .price = material.item_price,
-                                  .description = material.item_content});
+        // The game data only has the price at which it sells, which is far from the shop's.
+        addItemSummary(window(), {.name = material.name, .description = material.item_content});
         addButtons();
     }
 
@@ -64,7 +63,7 @@ private:
 
     void visitShop() {
         close();
-        openShop(game_, ShopTab::Items);
+        openShopAt(game_, ShopTab::Items, id_);
     }
 
     void go() {

@@ -136,17 +136,24 @@ private:
 }  // namespace
 
 void sellItems(Game& game, Scope& scope, const std::map<Id, int>& counts, Handler<> handler) {
-    const auto store = [&game](const SaleReply& reply) {
+    const auto store = [&game, counts](const SaleReply& reply) {
+        // The reply may tell no more than the gold.
+        for (const auto& [idx, count] : counts) {
+            if (const std::optional<Item> stack = game.data.items.find(idx)) {
+                game.data.items.setCount(idx, stack->item_num - count);
+            }
+        }
         game.data.items.setItem(reply.item);
         game.data.items.deleteItemIdx(reply.deleted);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<SaleReply>(scope,
-                             {.url = "/game/item/item_sell_new",
-                              .data = {{"item", toJson(counts)}},
-                              .brings = &SaleReply::personal,
-                              .store = store},
-                             std::move(handler));
+    game.net.send<SaleReply>(
+        scope,
+        {.url = "/game/item/item_sell_new",
+         .data = {{"item", toJson(counts)}},
+         .brings = {&SaleReply::item, &SaleReply::deleted, &SaleReply::personal},
+         .store = store},
+        std::move(handler));
 }
 
 void etcItemSell(const Canvas& parent, Scope& scope, const Item& item, Handler<> handler) {

@@ -15,7 +15,7 @@ void purchase(Game& game, Scope& scope, std::string url, Form form,
     game.net.send<CastlePurchase>(scope,
                                   {.url = std::move(url),
                                    .data = std::move(form),
-                                   .brings = &CastlePurchase::personal,
+                                   .brings = {&CastlePurchase::personal, &CastlePurchase::upg_ct},
                                    .store = store},
                                   std::move(handler));
 }

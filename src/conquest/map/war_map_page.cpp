@@ -81,6 +81,9 @@ void WarMapPage::enter() {
 }
 
 void WarMapPage::exit() {
+    if (war_) {
+        rememberGuards();
+    }
     if (land_) {
         const Cell middle = land_->camera().middle();
         game_.navigation.reopenAs(
@@ -88,6 +91,14 @@ void WarMapPage::exit() {
     }
     loadingPanel_.remove();
     game_.data.guild = {};
+}
+
+void WarMapPage::rememberGuards() {
+    std::vector<Id>& guards = game_.data.conquest.guards;
+    guards.clear();
+    for (const Castle& castle : war_->userCastleArray) {
+        guards.push_back(castle.deployment.pet);
+    }
 }
 
 void WarMapPage::hear(const route::WarMapNews& news) {
@@ -237,7 +248,11 @@ void WarMapPage::redraw() {
     holdings_->setTopNumberdata(war_->conquer);
 }
 
+// For a player who has no castles, or none any more.
 void WarMapPage::goHome() {
+    if (war_) {
+        war_->userCastleArray.clear();
+    }
     game_.navigation.movePage(route::Base{}, fade(kHomeFade));
 }
 

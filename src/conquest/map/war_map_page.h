@@ -32,6 +32,7 @@ public:
     const std::optional<WarState>& war() const { return war_; }
 
 private:
+    void rememberGuards();
     void followGuild();
     void build(const WarEntry& entry);
     void addLeftButtons(const Canvas& controls, const Canvas& utilities);

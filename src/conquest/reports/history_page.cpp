@@ -127,9 +127,13 @@ void HistoryPage::load(const HistoryQuery& query, Action onRefused) {
 }
 
 void HistoryPage::show(const HistoryQuery& query, const HistoryReply& reply) {
+    totalPage_ = historyPages(reply.total);
+    if (reply.list.empty() && query.page > totalPage_) {
+        load({totalPage_, query.type});
+        return;
+    }
     shown_ = query;
     entries_ = reply.list;
-    totalPage_ = historyPages(reply.total);
     if (reply.conquer.s_cnt) {
         game_.navigation.tellPageBelow(route::CtfBattle{.news = {.stones = *reply.conquer.s_cnt}});
     }

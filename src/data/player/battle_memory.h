@@ -16,6 +16,7 @@ struct BattleStart {
     int r_ruby = 0;  // What a revival costs.
     Json record;     // The whole reply, of which each mode reads its part when the battle opens.
 
+    bool hasEnemy() const { return !record["monster"].empty(); }
     void fields(Fields& f);
 };
 

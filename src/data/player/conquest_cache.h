@@ -1,4 +1,5 @@
-// What the conquest war keeps on the device for each game server.
+// What the rest of the game knows of the conquest war, and what that keeps on the device for each
+// game server.
 #pragma once
 
 #include <optional>
@@ -31,6 +32,10 @@ struct TerritoryMap {
 class ConquestCache {
 public:
     explicit ConquestCache(LocalStore& store) : store_(store) {}
+
+    // The pets in the player's castles, 0 for a castle without one, as the war was last seen since
+    // the login.
+    std::vector<Id> guards;
 
     std::optional<TerritoryMap> battleMap() const;
     void setBattleMap(const TerritoryMap& map);

@@ -40,11 +40,14 @@ void GuildRecord::fields(Fields& f) {
 
 GuildRecord guildRecordOf(GuildRecord reply) {
     reply.fetched = true;
+    std::vector<GuildInfo>& guilds = reply.random_guilds;
     if (const std::optional<GuildInfo>& asked = reply.request_guild) {
-        std::vector<GuildInfo>& guilds = reply.random_guilds;
         std::erase_if(guilds, [&](const GuildInfo& row) { return row.ucg_idx == asked->ucg_idx; });
         guilds.push_back(*asked);
         std::ranges::reverse(guilds);
+    } else if (reply.my_info && reply.my_info->requestPending() && !guilds.empty()) {
+        // A server that does not name it puts it first, and it must be possible to withdraw.
+        reply.request_guild = guilds.front();
     }
     return reply;
 }

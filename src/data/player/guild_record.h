@@ -16,9 +16,11 @@ enum class GuildGrade { Master, SubMaster, Member };
 
 // The player's own standing.
 struct GuildMembership {
+    static constexpr int kNoRequest = 2;
+
     std::optional<Id> ucg_idx;
     std::optional<GuildGrade> grade;
-    int state_type = 2;
+    int state_type = kNoRequest;
     ServerSeconds dt_leave_ct = 0;   // From then on the player may join or found a guild again.
     std::optional<Id> cancel_g_idx;  // The guild from which a request has just been withdrawn.
 

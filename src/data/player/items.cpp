@@ -109,6 +109,15 @@ void Items::update(const Item& item) {
     store_.items.update({{"idx", item.idx}}, toJson(item));
 }
 
+void Items::setCount(Id idx, int count) {
+    if (count <= 0) {
+        deleteItemIdx(idx);
+    } else if (std::optional<Item> stack = find(idx)) {
+        stack->item_num = count;
+        update(*stack);
+    }
+}
+
 void Items::deleteItemIdx(std::span<const Id> indices) {
     for (const Id idx : indices) {
         deleteItemIdx(idx);

@@ -48,6 +48,8 @@ public:
     void setItem(std::vector<Item> items, Arrival arrival = Arrival::InPlay);
     // Stores a local change to an owned item, which keeps its place in the order.
     void update(const Item& item);
+    // How many pieces a stack has left. An empty one would go on taking a place, so it is deleted.
+    void setCount(Id idx, int count);
     void deleteItemIdx(std::span<const Id> indices);
     void deleteItemIdx(Id idx);
     void clearNewMarks();

@@ -276,6 +276,12 @@ const DungeonSpec* Specs::getDungeon(int chapter) const {
     return withId(getDungeon(), &DungeonSpec::d_idx, chapter);
 }
 
+int Specs::floorAp(int floor) const {
+    const std::vector<TopStatSpec>& rows = getTopStat();
+    const auto row = std::ranges::find(rows.rbegin(), rows.rend(), floor, &TopStatSpec::c_stage);
+    return row == rows.rend() ? 0 : row->use_ap;
+}
+
 // The tables that the header hands out whole.
 template const std::vector<UnitSpec>& Specs::rows() const;
 template const std::vector<SkillSpec>& Specs::rows() const;

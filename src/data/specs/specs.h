@@ -81,6 +81,8 @@ public:
     const auto& getDungeon() const { return rows<DungeonSpec>(); }
     const DungeonSpec* getDungeon(int chapter) const;
     const auto& getTopStat() const { return rows<TopStatSpec>(); }
+    // What a floor of the hero tower costs; 0 for one that the table lacks.
+    int floorAp(int floor) const;
     const auto& getNineInfo() const { return rows<NineInfoSpec>(); }
     const auto& getNineBoss() const { return rows<NineBossSpec>(); }
     const auto& getDailyMissions() const { return rows<DailyMissionSpec>(); }

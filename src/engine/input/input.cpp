@@ -133,7 +133,14 @@ void Input::compose(std::string_view text) {
 void Input::press(EditKey key, HeldKeys held) {
     if (Editor* typing = editor()) {
         typing->press(key, held);
+    } else if (key == EditKey::Enter && enterClaim_.first) {
+        const Action claimed = enterClaim_.second;
+        claimed();
     }
+}
+
+void Input::claimEnter(Node& node, Action action) {
+    enterClaim_ = {node, std::move(action)};
 }
 
 }  // namespace brimhold

@@ -72,6 +72,8 @@ public:
     void type(std::string_view text);
     void compose(std::string_view text);
     void press(EditKey key, HeldKeys held = {});
+    // What Enter does as long as `node` is there and no editor has the keyboard.
+    void claimEnter(Node& node, Action action);
 
 private:
     friend struct Touch;
@@ -88,6 +90,7 @@ private:
     Handle<Node> taker_;
     Handle<Editor> editor_;
     std::vector<std::pair<Handle<Node>, Action>> backClaims_;
+    std::pair<Handle<Node>, Action> enterClaim_;
 };
 
 }  // namespace brimhold

@@ -29,8 +29,9 @@ using RealClock = std::chrono::steady_clock;
 // post.
 class Transfer : public Activity {
 public:
-    Transfer(CURLM* multi, HttpRequest request, std::optional<std::filesystem::path> file)
-        : multi_(multi), request_(std::move(request)), file_(std::move(file)) {
+    Transfer(CURLM* multi, HttpRequest request, Millis timeout,
+             std::optional<std::filesystem::path> file)
+        : multi_(multi), request_(std::move(request)), timeout_(timeout), file_(std::move(file)) {
         setCommonOptions();
         if (isPost()) {
             setPostOptions();
@@ -59,7 +60,7 @@ public:
     void checkTimeout(RealClock::time_point now) {
         const std::chrono::duration<Millis, std::milli> pause = now - std::exchange(polled_, now);
         waited_ += std::min(pause.count(), kLongestCountedPause);
-        if (isPost() && waited_ >= request_.timeout) {
+        if (isPost() && waited_ >= timeout_) {
             setResult(CURLE_OPERATION_TIMEDOUT);
         }
     }
@@ -86,8 +87,6 @@ private:
     }
 
     bool isPost() const { return !file_; }
-
-    long timeout() const { return std::max(1, toInt(request_.timeout)); }
 
     void setCommonOptions() {
         for (const auto& [name, value] : request_.headers) {
@@ -127,10 +126,9 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(kMaxFileBytes));
         set(CURLOPT_MAXREDIRS, kMaxRedirects);
-        set(CURLOPT_CONNECTTIMEOUT_MS, timeout());
+        set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(std::max(1, toInt(timeout_))));
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME,
-            static_cast<long>(std::max(1, ceilToInt(request_.timeout / 1000))));
+        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(std::max(1, ceilToInt(timeout_ / 1000))));
     }
 
     static std::size_t onBytes(char* bytes, std::size_t, std::size_t count, void* transfer) {
@@ -167,6 +165,7 @@ private:
         if (result == CURLE_OK && !isPost() && response.ok()) {
             unstored_ = !pendingFile().commit();
         }
+        response.timedOut = result == CURLE_OPERATION_TIMEDOUT;
         response.unstored = unstored_;
         if (unstored_) {
             response.error = "The file cannot be stored";
@@ -181,6 +180,7 @@ private:
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpRequest request_;
+    Millis timeout_;
     std::optional<std::filesystem::path> file_;
     std::optional<files::PendingFile> pending_;
     std::string body_;
@@ -202,8 +202,11 @@ struct Http::State {
         curl_multi_cleanup(multi);
     }
 
-    Task start(Scope& scope, HttpRequest request, std::optional<std::filesystem::path> file = {}) {
-        transfers.push_back(std::make_shared<Transfer>(multi, std::move(request), std::move(file)));
+    Task start(Scope& scope, HttpRequest request, Millis patience,
+               std::optional<std::filesystem::path> file = {}) {
+        const Millis timeout = request.timeout.value_or(patience);
+        transfers.push_back(
+            std::make_shared<Transfer>(multi, std::move(request), timeout, std::move(file)));
         return scope.adopt(transfers.back());
     }
 
@@ -236,11 +239,11 @@ Http::Http() : state_(std::make_unique<State>()) {}
 Http::~Http() = default;
 
 Task Http::post(Scope& scope, HttpRequest request) {
-    return state_->start(scope, std::move(request));
+    return state_->start(scope, std::move(request), patience);
 }
 
 Task Http::download(Scope& scope, const std::filesystem::path& file, HttpRequest request) {
-    return state_->start(scope, std::move(request), file);
+    return state_->start(scope, std::move(request), patience, file);
 }
 
 void Http::poll() {

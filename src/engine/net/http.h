@@ -26,6 +26,8 @@ struct HttpResponse {
     int status = 0;
     // Empty for a download.
     std::string body;
+    // Failed because nothing came for as long as the request would wait.
+    bool timedOut = false;
     // A download that failed only because its file could not be written.
     bool unstored = false;
 
@@ -55,7 +57,8 @@ struct HttpRequest {
     // For post() only.
     std::string body;
     // In real time. A post fails when it takes longer; a download when nothing arrives this long.
-    Millis timeout = 30'000;
+    // Without one, Http::patience counts.
+    std::optional<Millis> timeout;
     // At most once a frame, and only while the body of an answer with status 200 arrives.
     std::function<void(const HttpProgress&)> onProgress;
     HttpHandler onDone;
@@ -67,6 +70,8 @@ class Http {
 public:
     Http();
     ~Http();
+
+    Millis patience = 15'000;
 
     Task post(Scope& scope, HttpRequest request);
     // The file appears, whole, only when the response is ok(); otherwise an older one stays.

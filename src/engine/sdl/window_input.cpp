@@ -49,7 +49,11 @@ void WindowInput::handle(const SDL_Event& event, const Transform& toContent) {
                          event.wheel.preciseX - event.wheel.preciseY);
             break;
         case SDL_KEYDOWN:
-            press(event.key.keysym);
+            // A key that is held down repeats itself for a text alone. The Enter that ends one must
+            // not close the answer as well.
+            if (event.key.repeat == 0 || input_.editor() != nullptr) {
+                press(event.key.keysym);
+            }
             break;
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE) {

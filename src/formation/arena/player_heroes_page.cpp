@@ -100,7 +100,7 @@ void PlayerHeroesPage::create() {
 
 void PlayerHeroesPage::enter() {
     if (!params_.guildType.empty()) {
-        game_.backKey.reserve({.obj = view(), .func = [this] { close(kCloseTime); }, .firm = true});
+        game_.backKey.leaveBy(view(), [this] { close(kCloseTime); });
     }
 }
 

@@ -80,6 +80,7 @@ void FinderPage::addSearch(const Canvas& window) {
                                    .size = kSearchFieldSize,
                                    .fontSize = text_size::kLabel,
                                    .placeholder = words::kNameHint,
+                                   .onSubmit = [this] { search(); },
                                    .name = "search_field"});
     window.labelledButton({.text = words::kSearch}, kSearchButton, [this] { search(); },
                           {.name = "search"});
@@ -191,7 +192,7 @@ void FinderPage::answered(const GuildInfo& guild, JoinOutcome outcome) {
             popups.notice(std::array{words::kNoMoreRequests, words::kNoMoreRequestsAdvice});
             break;
         case JoinOutcome::Failed:
-            popups.notice(words::kRequestFailed);
+            popups.notice(scope(), words::kRequestFailed, [this] { fetch({}); });
             break;
     }
 }
@@ -200,7 +201,7 @@ void FinderPage::withdraw() {
     const auto withdrawn = [this](const GuildRecord& reply) {
         drawList();
         if (!reply.my_info) {
-            game_.popups.notice(words::kWithdrawFailed);
+            game_.popups.notice(scope(), words::kWithdrawFailed, [this] { fetch({}); });
         } else if (reply.my_info->cancel_g_idx) {
             game_.popups.notice(words::kWithdrawn);
         }

@@ -56,6 +56,11 @@ void RequestsPopup::turn(int page) {
 
 void RequestsPopup::load(int page) {
     const auto loaded = [this, page](const RequestListReply& reply) {
+        // Others may have answered the last requests meanwhile.
+        if (const int last = pages(); reply.request_members.empty() && page > last && last > 0) {
+            load(last);
+            return;
+        }
         page_ = page;
         requests_ = reply.request_members;
         std::ranges::stable_sort(requests_, {}, &JoinRequest::dt_state);

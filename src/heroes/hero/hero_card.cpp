@@ -54,21 +54,23 @@ void addExperience(const Canvas& card, const Hero& hero) {
               {.size = 17, .bold = true, .outline = 2, .name = "experience"});
 }
 
-// The symbols beside the figures are part of the card's picture.
+// The symbols beside the figures are part of the card's picture, where the attack's row is twice as
+// high as the others.
 void addStats(const Canvas& card, const Hero& hero) {
     const HeroStats stats = heroStats(card.game().data, hero, StatRule::Hall);
     const Canvas column = card.group(kFirstStat, "stats");
-    float y = 0;
-    for (const std::string& line :
-         {numberText(stats.minDamage) + " ~ ", numberText(stats.maxDamage), numberText(stats.def),
-          numberText(stats.hp), numberText(stats.mp)}) {
-        column.text(line, {0, y},
+    const std::string attack = numberText(stats.minDamage) + " ~ " + numberText(stats.maxDamage);
+    const std::pair<std::string, float> lines[] = {{attack, 0.5F},
+                                                   {numberText(stats.def), 2},
+                                                   {numberText(stats.hp), 3},
+                                                   {numberText(stats.mp), 4}};
+    for (const auto& [line, row] : lines) {
+        column.text(line, {0, row * kStatPitch},
                     {.size = 19,
                      .bold = true,
                      .align = Align::Left,
                      .fill = palette::kCream,
                      .maxWidth = kStatWidth});
-        y += kStatPitch;
     }
 }
 

@@ -9,11 +9,13 @@
 #include "data/player_data.h"
 #include "heroes/hero/api.h"
 #include "heroes/hero/hire_panel.h"
+#include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/banners.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/hero_hire.h"
+#include "texts/lib_battle.h"
 
 namespace brimhold::heroes {
 namespace {
@@ -38,6 +40,29 @@ constexpr Point kStory{294, 135};  // Within the panel.
 constexpr int kTutorialCell = 2;
 constexpr Millis kCloseTime = 300;
 constexpr Millis kShopSlide = 200;
+
+Words shortageOf(Currency currency) {
+    switch (currency) {
+        case Currency::Honor:
+            return words::kTooLittleHonor;
+        case Currency::Ruby:
+            return words::kNotEnoughRuby;
+        default:
+            return words::kNotEnoughGold;
+    }
+}
+
+// "100 Honour + 6,000 Gold"
+std::string priceList(const Texts& texts, const std::vector<Price>& prices) {
+    std::vector<std::string> parts;
+    for (const Price& price : prices) {
+        if (price.amount > 0) {
+            parts.push_back(texts(text::lib_battle::kRText[codeOf(price.currency) - 1],
+                                  numberFormat(price.amount)));
+        }
+    }
+    return join(parts, " + ");
+}
 
 }  // namespace
 
@@ -122,23 +147,21 @@ void HirePage::select(int index) {
 
 void HirePage::offer(HireOffer offer) {
     const UnitSpec& kind = kinds_[selected_];
-    const auto afford = [this](Price price, const Words& question) {
-        return affordOrOfferShop(game_, scope(), price, question, kShopSlide);
-    };
-    const bool affordable = afford({Currency::Honor, kind.s_honor}, words::kTooLittleHonor) &&
-                            afford({Currency::Gold, kind.s_gold}, words::kNotEnoughGold) &&
-                            (offer == HireOffer::Normal ||
-                             afford({Currency::Ruby, kind.s_set_ruby}, words::kNotEnoughRuby));
-    if (affordable) {
-        game_.popups.confirm(scope(), words::kReallyHire, [this, &kind, offer] {
-            api::heroEmploy(game_, scope(), kind, offer, [this] {
-                completeMsg(game_, Success::Hired);
-                game_.tutorial.goNext("hire_button");
-                refresh();
-                game_.tutorial.check(TutorialArea::HeroHire);
-            });
-        });
+    const std::vector<Price> prices = hirePrices(kind, offer);
+    for (const Price& price : prices) {
+        if (!affordOrOfferShop(game_, scope(), price, shortageOf(price.currency), kShopSlide)) {
+            return;
+        }
     }
+    const std::vector question{game_.texts(words::kReallyHire), priceList(game_.texts, prices)};
+    game_.popups.confirm(scope(), question, [this, &kind, offer] {
+        api::heroEmploy(game_, scope(), kind, offer, [this] {
+            completeMsg(game_, Success::Hired);
+            game_.tutorial.goNext("hire_button");
+            refresh();
+            game_.tutorial.check(TutorialArea::HeroHire);
+        });
+    });
 }
 
 }  // namespace brimhold::heroes

@@ -34,8 +34,8 @@ constexpr Point kHonorPrice{-4, 200};
 constexpr Point kGoldPrice{-4, 252};
 constexpr Point kPriceIcon{-64, 0};
 constexpr Point kPriceEnd{74, 0};
-constexpr Point kUpperButton{165, 195};
-constexpr Point kLoneButton{165, 225};
+// The same with and without the other, so that a hand used to it never pays rubies.
+constexpr Point kHireButton{165, 195};
 constexpr Point kRubyButton{165, 255};
 constexpr Point kVerdict{110, 228};
 constexpr Point kOnRibbon{0, -6};
@@ -80,15 +80,14 @@ void addPrice(const Canvas& line, std::string_view icon, int amount) {
     line.text(numberFormat(amount), kPriceEnd, {.size = 24, .bold = true, .align = Align::Right});
 }
 
-// Gives the lowest of the buttons.
+// Gives the ordinary button.
 Handle<Node> addHireButtons(const Canvas& panel, const UnitSpec& kind,
                             const std::function<void(HireOffer)>& onHire) {
-    const bool twoOffers = kind.s_set_lv != 0 && kind.s_set_ruby != 0;
-    const auto normal =
-        panel.labelledButton({.text = words::kHire}, twoOffers ? kUpperButton : kLoneButton,
+    const auto hire =
+        panel.labelledButton({.text = words::kHire}, kHireButton,
                              [onHire] { onHire(HireOffer::Normal); }, {.name = "hire"});
-    if (!twoOffers) {
-        return normal;
+    if (kind.s_set_lv == 0 || kind.s_set_ruby == 0) {
+        return hire;
     }
     const ButtonLabel label{
         .face = "button_127x60_orange",
@@ -99,14 +98,15 @@ Handle<Node> addHireButtons(const Canvas& panel, const UnitSpec& kind,
                              // They come on top of the honour and the gold.
                              .text = fmt::format("+{}", kind.s_set_ruby),
                              .size = 20}};
-    return panel.labelledButton(label, kRubyButton, [onHire] { onHire(HireOffer::AtHigherLevel); },
-                                {.name = "ruby_hire"});
+    panel.labelledButton(label, kRubyButton, [onHire] { onHire(HireOffer::AtHigherLevel); },
+                         {.name = "ruby_hire"});
+    return hire;
 }
 
 // Gives the notice.
 Handle<Node> addChapterLock(const Canvas& panel, const UnitSpec& kind) {
     panel.labelledButton({.face = "button_127x43", .text = words::kHire, .fill = palette::kMuted},
-                         kLoneButton);
+                         kHireButton);
     panel.rect(kChapterNotice, kChapterNoticeSize, kNoticeRed, {.alpha = 0.7F, .cornerRadius = 10});
     return panel.text(panel.game().texts(words::kClearChapter, kind.s_term), kChapterNotice,
                       {.size = 20,

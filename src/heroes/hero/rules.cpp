@@ -44,9 +44,19 @@ HireState hireState(const PlayerData& data, const UnitSpec& kind) {
     return HireState::Unoffered;
 }
 
+std::vector<Price> hirePrices(const UnitSpec& kind, HireOffer offer) {
+    std::vector<Price> prices{{Currency::Honor, kind.s_honor}, {Currency::Gold, kind.s_gold}};
+    if (offer == HireOffer::AtHigherLevel) {
+        prices.push_back({Currency::Ruby, kind.s_set_ruby});
+    }
+    return prices;
+}
+
 bool canHireNow(const PlayerData& data, const UnitSpec& kind) {
-    return kind.s_gold <= data.player->p_gold && kind.s_honor <= data.player->p_f_point &&
-           hireState(data, kind) == HireState::ForHire;
+    return hireState(data, kind) == HireState::ForHire &&
+           std::ranges::all_of(hirePrices(kind, HireOffer::Normal), [&](const Price& price) {
+               return canPay(data.player.getPersonal(), price);
+           });
 }
 
 bool hasSkillToRaise(const Specs& specs, const Hero& hero) {

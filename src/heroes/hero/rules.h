@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/player/heroes.h"
+#include "data/player/price.h"
 #include "data/specs/unit_specs.h"
 
 namespace brimhold {
@@ -32,6 +33,8 @@ enum class HireOffer { Normal = 0, AtHigherLevel = 1 };
 enum class HireState { Unreleased, Owned, ForHire, ChapterLocked, NeverForHire, Unoffered };
 
 HireState hireState(const PlayerData& data, const UnitSpec& kind);
+// All that the offer takes, in the order in which a shortage is told.
+std::vector<Price> hirePrices(const UnitSpec& kind, HireOffer offer);
 // For hire, and the player has the gold and the honor.
 bool canHireNow(const PlayerData& data, const UnitSpec& kind);
 

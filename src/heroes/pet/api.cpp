@@ -6,6 +6,7 @@
 #include "shell/game.h"
 #include "shell/language/texts.h"
 #include "shell/net/net.h"
+#include "shell/net/verdict.h"
 
 namespace brimhold::heroes {
 namespace {
@@ -18,6 +19,17 @@ std::string_view paymentName(const std::optional<Price>& money) {
     }
     return money->currency == Currency::Gold ? "gold" : "ruby";
 }
+
+// A sale of several may be answered by no more than the consent.
+struct SaleReply : Verdict {
+    PersonalChanges personal;
+
+    bool consents() const { return error.isSaid(); }
+    void fields(Fields& f) {
+        Verdict::fields(f);
+        BRIMHOLD_EACH_FIELD(f, personal)
+    }
+};
 
 void storeNewPets(PlayerData& data, const NewPetsReply& reply) {
     for (const NewPetsReply::NewPet& pet : reply.reward_pet) {
@@ -42,25 +54,28 @@ void NewPetsReply::fields(Fields& f) {
     f("delete", usedUp);
 }
 
-void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
-                   Handler<PersonalReply> handler) {
+void api::sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices, Handler<> handler) {
     // The server expects each key as a text.
     std::vector<std::string> keys;
     for (const Id up_index : up_indices) {
         keys.push_back(std::to_string(up_index));
     }
-    const auto store = [&game, up_indices](const PersonalReply& reply) {
+    const auto store = [&game, up_indices](const SaleReply& reply) {
         game.data.pets.deletePet(up_indices);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<PersonalReply>(scope,
-                                 {.url = "/game/pet/sell",
-                                  .data = {{"up_index", toJson(keys)}},
-                                  .brings = &PersonalReply::personal,
-                                  // A sale of several may be answered by the player record alone.
-                                  .needsConsent = up_indices.size() == 1,
-                                  .store = store},
-                                 std::move(handler));
+    const bool isSingle = up_indices.size() == 1;
+    Brings<SaleReply> brings = &SaleReply::personal;
+    if (!isSingle) {
+        brings = {&SaleReply::personal, &SaleReply::consents};
+    }
+    game.net.send<SaleReply>(scope,
+                             {.url = "/game/pet/sell",
+                              .data = {{"up_index", toJson(keys)}},
+                              .brings = std::move(brings),
+                              .needsConsent = isSingle,
+                              .store = store},
+                             std::move(handler));
     game.analytics.logEvent("PET SELL");
 }
 
@@ -80,10 +95,11 @@ void api::extendNest(Game& game, Scope& scope, Handler<> handler) {
 void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
                      Handler<EnhanceReply> handler) {
     const auto store = [&game, base, material](const EnhanceReply& reply) {
-        if (auto pet = game.data.pets.find(base)) {
-            const bool success = reply.pet->upgrade > pet->upgrade;
-            game.analytics.logEvent("PET ENHANCE",
-                                    Json::object({{"result", success ? "success" : "fail"}}));
+        auto pet = game.data.pets.find(base);
+        const bool success = pet && reply.pet && reply.pet->upgrade > pet->upgrade;
+        game.analytics.logEvent("PET ENHANCE",
+                                Json::object({{"result", success ? "success" : "fail"}}));
+        if (pet && reply.pet) {
             pet->upgrade = std::max(pet->upgrade, reply.pet->upgrade);
             pet->e_point = reply.pet->e_point;
             game.data.pets.setPet(*pet);
@@ -94,7 +110,7 @@ void api::enhancePet(Game& game, Scope& scope, Id base, Id material,
     game.net.send<EnhanceReply>(scope,
                                 {.url = "/game/pet/enhance",
                                  .data = {{"base_index", base}, {"resource_index", material}},
-                                 .brings = &EnhanceReply::pet,
+                                 .brings = {&EnhanceReply::pet, &EnhanceReply::personal},
                                  .needsConsent = true,
                                  .store = store},
                                 std::move(handler));
@@ -117,10 +133,11 @@ void api::fusePets(Game& game, Scope& scope, Id first, Id second, Handler<NewPet
 
 void api::claimBookReward(Game& game, Scope& scope, int pet_index,
                           Handler<BookRewardReply> handler) {
-    const auto store = [&game](const BookRewardReply& reply) {
-        const auto page = reply.pet_book;
-        if (auto entry = page ? game.data.pets.bookEntry(page->pet_index) : std::nullopt) {
-            entry->reward_yn = page->reward_yn;
+    const auto store = [&game, pet_index](const BookRewardReply& reply) {
+        const PetBookEntry page =
+            reply.pet_book.value_or(PetBookEntry{.pet_index = pet_index, .reward_yn = true});
+        if (auto entry = game.data.pets.bookEntry(page.pet_index)) {
+            entry->reward_yn = page.reward_yn;
             game.data.pets.setPetBook(*entry);
         }
         game.data.player.personalSet(reply.personal);

@@ -60,8 +60,7 @@ struct RareNoticeTexts {
 
 namespace api {
 
-void sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices,
-              Handler<PersonalReply> handler);
+void sellPets(Game& game, Scope& scope, const std::vector<Id>& up_indices, Handler<> handler);
 void extendNest(Game& game, Scope& scope, Handler<> handler);
 // The material is used up whether or not the attempt succeeds.
 void enhancePet(Game& game, Scope& scope, Id base, Id material, Handler<EnhanceReply> handler);

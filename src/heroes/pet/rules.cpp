@@ -44,7 +44,8 @@ bool isFormationPet(const PlayerData& data, const Pet& pet) {
 }
 
 bool isProtected(const PlayerData& data, const Pet& pet) {
-    return pet.is_arena || isFormationPet(data, pet);
+    return pet.is_arena || isFormationPet(data, pet) ||
+           std::ranges::count(data.conquest.guards, pet.up_index) > 0;
 }
 
 int shownCapacity(int nest_slot, int listedPets) {

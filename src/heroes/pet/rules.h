@@ -28,7 +28,7 @@ enum class PetOrder { ClassKindLevel, LevelClassKind, ClassLevelUpgrade, LevelCl
 void sortPets(std::vector<Pet>& pets, PetOrder order);
 
 bool isFormationPet(const PlayerData& data, const Pet& pet);
-// The pets of the party and of the arena team are neither sold nor used up.
+// The pets of the party, of the arena team and of a castle's garrison are neither sold nor used up.
 bool isProtected(const PlayerData& data, const Pet& pet);
 
 // The cells of a grid: the nest's places, or as many whole rows as the listed pets need.

@@ -23,7 +23,7 @@ constexpr int kPrice = 200;
 
 // From the middle of the window.
 constexpr Point kBoxPicture{-180, -34};
-constexpr Point kFirstLine{-30, -126};
+constexpr Point kFirstLine{-30, -138};
 constexpr float kLinePitch = 32;
 constexpr float kLineWidth = 320;
 constexpr Point kPricePlate{-180, 108};

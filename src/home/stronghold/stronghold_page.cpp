@@ -101,14 +101,16 @@ void StrongholdPage::buildMenu() {
 }
 
 void StrongholdPage::playMovie(const std::string& file, TextId question) {
-    const Action play = [this, file] {
-        game_.navigation.gotoS(
-            route::IntroClip{.fromStrongHold = true, .enableTouchCancel = true, .movieName = file});
+    const auto play = [this, file](bool agreed) {
+        game_.navigation.gotoS(route::IntroClip{.fromStrongHold = true,
+                                                .enableTouchCancel = true,
+                                                .movieName = file,
+                                                .agreed = agreed});
     };
     if (game_.resources.fileExist(file)) {
-        play();
+        play(false);
     } else {
-        game_.popups.confirm(scope(), question, play);
+        game_.popups.confirm(scope(), question, [play] { play(true); });
     }
 }
 

@@ -17,8 +17,7 @@ namespace label = text::item_create;
 
 constexpr Point kOkButton{kItemCard.center().x, kItemCardButtonsY};
 
-constexpr ForgingTexts kTexts{.classNames = label::kClassStringArr,
-                              .minDmg = label::kMinDmg,
+constexpr ForgingTexts kTexts{.minDmg = label::kMinDmg,
                               .maxDmg = label::kMaxDmg,
                               .def = label::kDef,
                               .fatal = label::kFatal,

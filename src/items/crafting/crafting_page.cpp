@@ -11,6 +11,7 @@
 #include "items/crafting/craft_result.h"
 #include "items/crafting/design_panel.h"
 #include "items/crafting/piece_panel.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
@@ -61,6 +62,9 @@ void CraftingPage::create() {
 }
 
 void CraftingPage::enter() {
+    if (startDesign_) {
+        game_.backKey.leaveBy(view(), [this] { close(); });
+    }
     showDesigns(game_.data.items.all());
     const auto start = std::ranges::find_if(recipes_, [this](const Recipe& recipe) {
         return !startDesign_ || recipe.design.idx == *startDesign_;

@@ -8,6 +8,7 @@
 #include "data/player_data.h"
 #include "engine/time/timeline.h"
 #include "shell/language/texts.h"
+#include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "texts/item_dismantle.h"
 
@@ -32,6 +33,9 @@ constexpr Millis kDropStagger = 100;
 constexpr Millis kDropShrinkTime = 300;
 constexpr Millis kBusyAfterDrops = 100;
 
+constexpr SaleWarning kQuestions[] = {{SaleRisk::Jewel, label::kAskJewelled},
+                                      {SaleRisk::Enhanced, label::kAskEnhanced}};
+
 GearBenchSetup benchSetup() {
     return {.look = {.workPanel = "images/layer/win_dismantle.png",
                      .titleImage = "images/menu/title_dismatle.png",
@@ -41,8 +45,8 @@ GearBenchSetup benchSetup() {
             .work = label::kDismantle,
             .noGear = label::kNoGear,
             .totalPrice = label::kTotalPrice,
-            .saleWarnings = {label::kHoldsJewel, label::kHoldsRare, label::kHoldsRare,
-                             label::kHoldsRare},
+            .saleWarnings = {{SaleRisk::Jewel, label::kHoldsJewel},
+                             {SaleRisk::None, label::kHoldsRare}},
             .stock = {.selectSell = label::kSelectSell,
                       .sell = label::kSell,
                       .cancel = label::kCancel,
@@ -63,8 +67,16 @@ void DismantlePage::create() {
 }
 
 void DismantlePage::work(const Item& item) {
-    api::itemDismantle(game_, scope(), item.idx,
-                       [this](const DismantleReply& reply) { crumble(reply.drop); });
+    const auto dismantle = [this, idx = item.idx] {
+        api::itemDismantle(game_, scope(), idx,
+                           [this](const DismantleReply& reply) { crumble(reply.drop); });
+    };
+    const TextId question = saleWarning({&item, 1}, kQuestions);
+    if (question == TextId()) {
+        dismantle();
+    } else {
+        game_.popups.confirm(scope(), question, dismantle);
+    }
 }
 
 void DismantlePage::crumble(const std::vector<DismantleReply::Drop>& drops) {

@@ -26,8 +26,7 @@ constexpr Box kStrip = Box::around({480, 368}, {860, 430});
 constexpr float kCardPitch = 320;
 constexpr double kLeastGaugeStep = 0.07;
 
-constexpr ForgingTexts kTexts{.classNames = label::kClassString,
-                              .minDmg = label::kMinDamage,
+constexpr ForgingTexts kTexts{.minDmg = label::kMinDamage,
                               .maxDmg = label::kMaxDamage,
                               .def = label::kDefence,
                               .fatal = label::kCriticalDamage,

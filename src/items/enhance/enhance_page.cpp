@@ -45,8 +45,10 @@ GearBenchSetup benchSetup() {
             .work = label::kEnhance,
             .noGear = label::kNoGear,
             .totalPrice = label::kTotalPrice,
-            .saleWarnings = {label::kHoldsJewel, label::kHoldsRare, label::kHoldsEnhanced,
-                             label::kSellQuestion},
+            .saleWarnings = {{SaleRisk::Jewel, label::kHoldsJewel},
+                             {SaleRisk::Rare, label::kHoldsRare},
+                             {SaleRisk::Enhanced, label::kHoldsEnhanced},
+                             {SaleRisk::None, label::kSellQuestion}},
             .stock = {.selectSell = label::kSelectSell,
                       .sell = label::kSell,
                       .cancel = label::kCancel,
@@ -162,7 +164,8 @@ void EnhancePage::work(const Item& item) {
 void EnhancePage::offerShopAndReturn(ShopTab tab, const Words& question) {
     game_.popups.confirm(scope(), question, [this, tab] {
         game_.navigation.openOverlay(
-            route::Market{.tabidx = tab, .endgo = route::Market::EndGo::ItemUpgrade},
+            route::Market{
+                .tabidx = tab, .endgo = route::Market::EndGo::ItemUpgrade, .item = kLuckyStone},
             slideUp(kShopSlideTime));
     });
 }

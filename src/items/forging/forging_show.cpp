@@ -1,7 +1,6 @@
 #include "items/forging/forging_show.h"
 
-#include <fmt/core.h>
-
+#include "common/items/card_values.h"
 #include "common/items/class_colors.h"
 #include "common/items/item_tile.h"
 #include "core/random.h"
@@ -101,10 +100,9 @@ private:
 
     void addItem() {
         const Item& item = options_.item;
-        const std::string& className = game_.texts(options_.texts.classNames[classIndex()]);
         const Fill& fill = kClassFills[classIndex()];
         const Canvas heading = canvas().group(kTitle);
-        const auto title = heading.text(fmt::format("[{}]{}", className, item.name), {},
+        const auto title = heading.text(cardTitle(game_.texts, item), {},
                                         {.size = 28,
                                          .bold = true,
                                          .align = Align::Left,

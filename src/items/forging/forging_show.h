@@ -19,7 +19,6 @@ namespace brimhold::items {
 
 // Each screen that plays the show has its words in its own preset.
 struct ForgingTexts {
-    std::span<const TextId> classNames;  // From class 1 on.
     // Over the gauges.
     TextId minDmg;
     TextId maxDmg;

@@ -16,6 +16,7 @@
 #include "shell/popups/popups.h"
 #include "shell/tutorial/tutorial.h"
 #include "texts/inventory.h"
+#include "texts/item_upgrade.h"
 
 namespace brimhold::items {
 namespace {
@@ -204,7 +205,11 @@ void BagPanel::askToSell() {
         return;
     }
     askBulkSale(game_.layers.rootPopupLayer,
-                {.warning = label::kSellConfirm,
+                {.goods = forSale_,
+                 .warnings = {{SaleRisk::Jewel, text::item_upgrade::kHoldsJewel},
+                              {SaleRisk::Rare, text::item_upgrade::kHoldsRare},
+                              {SaleRisk::Enhanced, text::item_upgrade::kHoldsEnhanced},
+                              {SaleRisk::None, label::kSellConfirm}},
                  .total = game_.texts(label::kItemPrice, numberFormat(std::to_string(total))),
                  .onSell = [this] { sell(); }});
 }

@@ -81,16 +81,6 @@ Wearable wearable(const Item& item, const Hero& hero) {
     return item.item_level <= hero.u_lev ? Wearable::Yes : Wearable::LevelTooLow;
 }
 
-SaleWarning saleWarning(const Item& item) {
-    if (std::ranges::any_of(item.j_list, [](Id jewel) { return jewel > 0; })) {
-        return SaleWarning::HoldsJewel;
-    }
-    if (item.item_class <= ItemClass::Green) {
-        return SaleWarning::None;
-    }
-    return item.upgrade > 0 ? SaleWarning::Enhanced : SaleWarning::Rare;
-}
-
 DetailCase detailCase(const Item& item) {
     if (item.unit_index != 0) {
         return DetailCase::Worn;

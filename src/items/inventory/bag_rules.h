@@ -29,11 +29,6 @@ enum class Wearable { Yes, WrongJob, LevelTooLow };
 
 Wearable wearable(const Item& item, const Hero& hero);
 
-// What the player should know before selling a piece.
-enum class SaleWarning { None, Rare, Enhanced, HoldsJewel };
-
-SaleWarning saleWarning(const Item& item);
-
 // Decides the buttons of an item's detail.
 enum class DetailCase { Worn, Equipment, Jewel, Design, Stone, Other };
 

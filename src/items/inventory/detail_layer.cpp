@@ -168,7 +168,7 @@ DetailLayer::Choice DetailLayer::mainChoice(const Item& item) {
         return {"recall", label::kRecallBtn, [this] { actions_.recallPet(); }};
     }
     const ShopTab tab = item.item_type == ItemType::ShopItem ? ShopTab::Points : ShopTab::Items;
-    return {"shop", label::kBtnShop, [this, tab] { openShop(game_, tab); }};
+    return {"shop", label::kBtnShop, [this, tab, id = item.id] { openShopAt(game_, tab, id); }};
 }
 
 void DetailLayer::addMaterials(const Canvas& popup, const Item& design) {

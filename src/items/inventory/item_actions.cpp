@@ -12,6 +12,7 @@
 #include "items/inventory/bag_rules.h"
 #include "items/inventory/inventory_page.h"
 #include "items/inventory/socket_popup.h"
+#include "items/workbench/stock.h"
 #include "shell/language/texts.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
@@ -31,9 +32,10 @@ constexpr int kStonesToCompose = 10;
 constexpr Millis kQuickSlide = 150;
 constexpr Millis kSlowSlide = 500;
 
-// In the order of SaleWarning.
-constexpr TextId kSaleWarnings[] = {label::kSelectItem, label::kRareGradeItem, label::kUpgradeItem,
-                                    label::kJewelItem};
+constexpr SaleWarning kSaleWarnings[] = {{SaleRisk::Jewel, label::kJewelItem},
+                                         {SaleRisk::Enhanced, label::kUpgradeItem},
+                                         {SaleRisk::Rare, label::kRareGradeItem},
+                                         {SaleRisk::None, label::kSelectItem}};
 
 }  // namespace
 
@@ -101,8 +103,8 @@ void ItemActions::dismantle(const Item& item) {
 void ItemActions::sellOne(const Item& item) {
     closeWindows();
     const Texts& texts = game_.texts;
-    const SaleWarning warning = saleWarning(game_.data.items.find(item.idx).value_or(item));
-    const Lines question{texts(kSaleWarnings[codeOf(warning)]), texts(label::kItemSell),
+    const Item stored = game_.data.items.find(item.idx).value_or(item);
+    const Lines question{texts(saleWarning({&stored, 1}, kSaleWarnings)), texts(label::kItemSell),
                          texts(label::kItemPrice, numberFormat(item.item_price))};
     game_.popups.confirm(scope_, question, [this, idx = item.idx] {
         sellItems(game_, scope_, {{idx, 1}}, [this, idx] { afterSale(idx); });

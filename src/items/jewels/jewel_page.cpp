@@ -39,6 +39,9 @@ void JewelPage::create() {
         game_, [this] { cancelTarget(); }, unpick);
     workButton_ = WorkButton(bench, label::kEnhance, kEnhanceButton, [this] { enhance(); });
     addStock(bench);
+    if (route_.jewel) {
+        game_.backKey.leaveBy(view(), [this] { close(); });
+    }
 
     if (const auto jewel = route_.jewel ? game_.data.items.find(*route_.jewel) : std::nullopt) {
         chooseTarget(*jewel);
@@ -150,7 +153,8 @@ void JewelPage::sellSome(const Item& stack) {
 
 void JewelPage::sellWhole(const std::vector<Item>& stacks) {
     stock_->clearSelection();
-    askBulkSale(canvas(), {.warning = label::kSellQuestion,
+    askBulkSale(canvas(), {.goods = stacks,
+                           .warnings = {{SaleRisk::None, label::kSellQuestion}},
                            .total = game_.texts(label::kTotalPrice) +
                                     numberFormat(static_cast<double>(saleTotal(stacks))),
                            .onSell = [this, stacks] {

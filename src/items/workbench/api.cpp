@@ -6,24 +6,6 @@
 #include "shell/net/net.h"
 
 namespace brimhold::items {
-namespace {
-
-// An empty stack would go on taking a place in the bag, so it is deleted.
-void storeStonesLeft(Items& bag, const StonesLeft& left) {
-    std::optional<Item> stack = bag.find(left.idx);
-    if (!stack) {
-        return;
-    }
-    stack->item_num = left.count.value_or(stack->item_num);
-    if (stack->item_num > 0) {
-        bag.update(*stack);
-    } else {
-        bag.deleteItemIdx(stack->idx);
-    }
-}
-
-}  // namespace
-
 void DismantleReply::Drop::fields(Fields& f) {
     struct Kind {
         int id = 0;
@@ -44,15 +26,15 @@ void api::upgradeItem(Game& game, Scope& scope, Id idx, bool luckyStone,
     game.analytics.logEvent("ITEM UPGRADE", Json::object({{"useLuckystone", luckyStone}}));
     const auto store = [&game](const EnhanceReply& reply) {
         game.data.items.setItem(reply.item);
-        if (reply.resource) {
-            storeStonesLeft(game.data.items, *reply.resource);
+        if (reply.resource && reply.resource->count) {
+            game.data.items.setCount(reply.resource->idx, *reply.resource->count);
         }
         game.data.player.personalSet(reply.personal);
     };
     game.net.send<EnhanceReply>(scope,
                                 {.url = "/game/item/upgradeItem_new",
                                  .data = {{"idx", idx}, {"e_idx", luckyStone}},
-                                 .brings = &EnhanceReply::item,
+                                 .brings = {&EnhanceReply::item, &EnhanceReply::personal},
                                  .store = store},
                                 std::move(handler));
 }
@@ -63,12 +45,13 @@ void api::itemDismantle(Game& game, Scope& scope, Id idx, Handler<DismantleReply
         game.data.items.setItem(reply.item);
         game.data.player.personalSet(reply.personal);
     };
-    game.net.send<DismantleReply>(scope,
-                                  {.url = "/game/item/itemDismantle_new",
-                                   .data = {{"idx", idx}},
-                                   .brings = &DismantleReply::drop,
-                                   .store = store},
-                                  std::move(handler));
+    game.net.send<DismantleReply>(
+        scope,
+        {.url = "/game/item/itemDismantle_new",
+         .data = {{"idx", idx}},
+         .brings = {&DismantleReply::drop, &DismantleReply::item, &DismantleReply::personal},
+         .store = store},
+        std::move(handler));
 }
 
 void api::jewelEnhance(Game& game, Scope& scope, Id target, std::span<const Id> picks,

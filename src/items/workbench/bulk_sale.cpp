@@ -20,7 +20,7 @@ void askBulkSale(const Canvas& parent, const BulkSaleQuestion& question) {
                                                        .onClose = question.onCancel,
                                                        .name = "bulk_sale"});
     const Canvas window = popup->window();
-    window.text(question.warning, kWarning,
+    window.text(saleWarning(question.goods, question.warnings), kWarning,
                 {.size = 22, .fill = palette::kCream, .maxWidth = kLineWidth, .name = "warning"});
     window.text(question.total, kTotal,
                 {.size = 24,

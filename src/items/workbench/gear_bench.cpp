@@ -56,6 +56,9 @@ void GearBench::addStock(const Canvas& bench) {
 }
 
 void GearBench::start() {
+    if (firstItem_) {
+        game_.backKey.leaveBy(view(), [this] { returnToBag(); });
+    }
     showList();
     if (const auto item = firstItem_ ? game_.data.items.find(*firstItem_) : std::nullopt) {
         choose(*item);
@@ -125,7 +128,8 @@ void GearBench::offerSale(const std::vector<Item>& goods) {
         showList();
     };
     askBulkSale(canvas(),
-                {.warning = setup_.saleWarnings.at(codeOf(saleRisk(goods))),
+                {.goods = goods,
+                 .warnings = setup_.saleWarnings,
                  .total = game_.texts(setup_.totalPrice) + std::to_string(saleTotal(goods)),
                  .sell = setup_.stock.sell,
                  .cancel = setup_.stock.cancel,
@@ -136,10 +140,14 @@ void GearBench::offerSale(const std::vector<Item>& goods) {
 void GearBench::close() {
     game_.data.items.clearNewMarks();
     if (firstItem_) {
-        game_.navigation.openOverlay(route::Inventory2{.itemUp = itemUp_}, slideUp(kReturnTime));
+        returnToBag();
     } else {
         game_.navigation.hideOver();
     }
+}
+
+void GearBench::returnToBag() {
+    game_.navigation.openOverlay(route::Inventory2{.itemUp = itemUp_}, slideUp(kReturnTime));
 }
 
 }  // namespace brimhold::items

@@ -18,8 +18,8 @@ struct GearBenchSetup {
     TextId work;  // On the button under the slot, and on the card's.
     TextId noGear;
     TextId totalPrice;
-    std::array<TextId, 4> saleWarnings;  // By SaleRisk.
-    StockOptions stock;                  // The bench itself listens to it.
+    std::vector<SaleWarning> saleWarnings;
+    StockOptions stock;  // The bench itself listens to it.
 };
 
 class GearBench : public BenchPage {
@@ -51,6 +51,7 @@ protected:
     Handle<StockPanel> stock_;
 
 private:
+    void returnToBag();
     void addStock(const Canvas& bench);
     void openCard(const Item& item);
     void offerSale(const std::vector<Item>& goods);

@@ -15,16 +15,6 @@ auto orderKey(const Item& item, const Item& other) {
                       to_string(item.upgrade), to_string(item.update_date));
 }
 
-SaleRisk riskOf(const Item& item) {
-    if (std::ranges::any_of(item.j_list, [](Id jewel) { return jewel != 0; })) {
-        return SaleRisk::Jewel;
-    }
-    if (item.item_class >= ItemClass::Blue) {
-        return SaleRisk::Rare;
-    }
-    return item.upgrade != 0 ? SaleRisk::Enhanced : SaleRisk::None;
-}
-
 }  // namespace
 
 std::vector<Item> listGear(std::vector<Item> gear, ItemClass lowest) {
@@ -34,12 +24,26 @@ std::vector<Item> listGear(std::vector<Item> gear, ItemClass lowest) {
     return gear;
 }
 
-SaleRisk saleRisk(std::span<const Item> goods) {
-    SaleRisk risk = SaleRisk::None;
-    for (const Item& item : goods) {
-        risk = std::min(risk, riskOf(item));
+bool isAtRisk(const Item& item, SaleRisk risk) {
+    switch (risk) {
+        case SaleRisk::Jewel:
+            return std::ranges::any_of(item.j_list, [](Id jewel) { return jewel > 0; });
+        case SaleRisk::Rare:
+            return item.item_class >= ItemClass::Blue;
+        case SaleRisk::Enhanced:
+            return item.upgrade > 0;
+        case SaleRisk::None:
+            break;
     }
-    return risk;
+    return true;
+}
+
+TextId saleWarning(std::span<const Item> goods, std::span<const SaleWarning> warnings) {
+    const auto warning = std::ranges::find_if(warnings, [goods](const SaleWarning& candidate) {
+        return std::ranges::any_of(
+            goods, [&](const Item& item) { return isAtRisk(item, candidate.risk); });
+    });
+    return warning != warnings.end() ? warning->text : TextId();
 }
 
 std::int64_t saleTotal(std::span<const Item> goods) {

@@ -6,15 +6,11 @@
 namespace brimhold::legacy {
 namespace {
 
-constexpr combat::SoundRow kOtherSounds[] = {
-    {"Brannoc_speed", {56}},
-    {"", {32, 48, 49, 50, 51, 52, 53, 54, 55}},
-    {"", {57, 58, 59, 60, 61, 62, 133, 134, 135, 136}},
-};
+constexpr combat::SoundRow kSounds[] = {{"Brannoc_speed", {56}}};
 
 // All that is not as in the game.
 constexpr combat::SkillLooks kDifferences{
-    .sounds = kOtherSounds,
+    .sounds = kSounds,
     .soundOnce = {},
     .everyTargetIsLast = {480000, 570000, 580000},
     .withoutBurst = {53},

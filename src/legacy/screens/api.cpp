@@ -17,7 +17,7 @@ void api::dungeonSet(Game& game, Scope& scope, int chapter, int stage, const Par
     game.net.send<BattleStart>(scope,
                                {.url = "/game/battle/dungeonSet",
                                 .data = {{"c", chapter}, {"s", stage}, {"unitArr", toJson(party)}},
-                                .brings = &BattleStart::personal,
+                                .brings = {&BattleStart::hasEnemy, &BattleStart::personal},
                                 .store = store},
                                std::move(handler));
 }
@@ -36,7 +36,7 @@ void api::settingPersonal(Game& game, Scope& scope, const std::string& nickname,
     game.net.send<NewPlayer>(scope,
                              {.url = "/game/login/settingPersonal",
                               .data = {{"user_name", nickname}},
-                              .brings = {&NewPlayer::p_idx, &NewPlayer::p_idx_hash},
+                              .brings = &NewPlayer::isWhole,
                               .store = store},
                              std::move(handler));
 }

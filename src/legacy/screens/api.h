@@ -31,6 +31,8 @@ struct NewPlayer {
     Id p_idx = 0;
     std::string p_idx_hash;
     BRIMHOLD_FIELDS(p_idx, p_idx_hash)
+
+    bool isWhole() const { return p_idx != 0 && !p_idx_hash.empty(); }
 };
 
 namespace api {

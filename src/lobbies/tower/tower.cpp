@@ -26,10 +26,4 @@ int Tower::bestCheckpoint() const {
     return std::max(0, (highestCleared - 1) / kFloorsInSection);
 }
 
-int floorAp(std::span<const TopStatSpec> floors, int floor) {
-    const auto row =
-        std::ranges::find(floors.rbegin(), floors.rend(), floor, &TopStatSpec::c_stage);
-    return row == floors.rend() ? 0 : row->use_ap;
-}
-
 }  // namespace brimhold::lobbies

@@ -1,11 +1,9 @@
 // Where the player stands in the hero tower, and where a reset can lead.
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "data/codes.h"
-#include "data/specs/world_specs.h"
 
 namespace brimhold::lobbies {
 
@@ -28,8 +26,5 @@ struct Tower {
     // The place in checkpoints(), from 0, of the last that is not locked.
     int bestCheckpoint() const;
 };
-
-// 0 for a floor that the table lacks.
-int floorAp(std::span<const TopStatSpec> floors, int floor);
 
 }  // namespace brimhold::lobbies

@@ -78,7 +78,7 @@ void TowerPage::addFrame() {
 
 void TowerPage::moveTo(int floor, std::optional<int> use_ap) {
     tower_.floor = std::clamp(floor, 1, tower_.finalFloor + 1);
-    tower_.floorAp = use_ap.value_or(floorAp(game_.data.specs.getTopStat(), tower_.floor));
+    tower_.floorAp = use_ap.value_or(game_.data.specs.floorAp(tower_.floor));
     showFloors();
 }
 

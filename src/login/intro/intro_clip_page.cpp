@@ -50,6 +50,10 @@ void IntroClipPage::create() {
 }
 
 void IntroClipPage::enter() {
+    if (parameters_.agreed) {
+        download();
+        return;
+    }
     game_.popups.confirm(
         scope(), words::kAskDownload, [this] { download(); }, [this] { leave(Leaving::Declined); });
 }
@@ -72,7 +76,7 @@ void IntroClipPage::download() {
             game_.popups.notice(scope(), text::lib_net::kDiskFull,
                                 [this] { leave(Leaving::Declined); });
         } else if (response.failed()) {
-            downloadFailed();
+            downloadFailed(attemptsSpent(response));
         } else {
             // The server has answered and has no movie to give, so asking again would not help.
             const std::string reason = fmt::format("HTTP {})", response.status);
@@ -92,9 +96,11 @@ void IntroClipPage::showProgress(const HttpProgress& progress) {
     }
 }
 
-void IntroClipPage::downloadFailed() {
+void IntroClipPage::downloadFailed(int attempts) {
     const Action again = [this] { download(); };
-    if (++failures_ % kAttemptsBeforeAsking == 0) {
+    failures_ += attempts;
+    if (failures_ >= kAttemptsBeforeAsking) {
+        failures_ = 0;
         game_.popups.confirm(scope(), words::kDownloadFailed, again,
                              [this] { leave(Leaving::Declined); });
     } else {

@@ -26,7 +26,7 @@ private:
 
     void download();
     void showProgress(const HttpProgress& progress);
-    void downloadFailed();
+    void downloadFailed(int attempts);
     void startCutScene();
     void leave(Leaving how);
     std::filesystem::path movieFile() const;

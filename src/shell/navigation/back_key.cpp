@@ -13,6 +13,10 @@ namespace {
 
 constexpr Millis kPauseAfterPress = 500;
 
+bool isPanel(const BackKey::Reservation& held) {
+    return !held.topLayer && !held.leaves;
+}
+
 }  // namespace
 
 BackKey::BackKey(Game& game, Engine& engine) : game_(game), scope_(engine.clock) {
@@ -26,6 +30,10 @@ void BackKey::reserve(const Handle<Node>& panel, Action action) {
 void BackKey::reserve(Reservation reservation) {
     release(reservation.obj);
     reservations_.push_back(std::move(reservation));
+}
+
+void BackKey::leaveBy(const Handle<Node>& page, Action action) {
+    reserve({.obj = page, .func = std::move(action), .firm = true, .leaves = true});
 }
 
 void BackKey::release(const Handle<Node>& panel) {
@@ -54,8 +62,8 @@ void BackKey::pressed() {
     }
     pause_ = scope_.after(kPauseAfterPress, [] {});
 
-    if (runReservation(true) || game_.popups.dismiss() || game_.popups.closeExitPopup() ||
-        runReservation(false)) {
+    if (runReservation(&Reservation::topLayer) || game_.popups.dismiss() ||
+        game_.popups.closeExitPopup() || runReservation(isPanel)) {
         return;
     }
     if (reach != BackKeyReach::Pages) {
@@ -65,12 +73,14 @@ void BackKey::pressed() {
         game_.tutorial.skiptutorial();
         return;
     }
-    leavePage();
+    if (!runReservation(&Reservation::leaves)) {
+        leavePage();
+    }
 }
 
-bool BackKey::runReservation(bool topLayer) {
+bool BackKey::runReservation(const std::function<bool(const Reservation&)>& isMeant) {
     for (auto held = reservations_.rbegin(); held != reservations_.rend(); ++held) {
-        if (held->topLayer == topLayer && isDue(*held)) {
+        if (isMeant(*held) && isDue(*held)) {
             const Action action = std::move(held->func);
             reservations_.erase(std::next(held).base());
             action();
@@ -81,7 +91,8 @@ bool BackKey::runReservation(bool topLayer) {
 }
 
 bool BackKey::isReserved() const {
-    return std::ranges::any_of(reservations_, [this](const auto& held) { return isDue(held); });
+    return std::ranges::any_of(reservations_,
+                               [this](const auto& held) { return !held.leaves && isDue(held); });
 }
 
 bool BackKey::isDue(const Reservation& held) const {

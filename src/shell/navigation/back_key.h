@@ -21,6 +21,8 @@ public:
         bool topLayer = false;  // Served even before the standard popup.
         // Outlasts the page move during which it was made. Other reservations end with that move.
         bool firm = false;
+        // Served last, where the press would leave the page.
+        bool leaves = false;
     };
 
     BackKey(Game& game, Engine& engine);
@@ -29,6 +31,9 @@ public:
     // first. A Modal does this by itself.
     void reserve(const Handle<Node>& panel, Action action);
     void reserve(Reservation reservation);
+    // A press that would leave this page runs `action` instead. For a page that leads back to
+    // another overlay than the one below it.
+    void leaveBy(const Handle<Node>& page, Action action);
     void release(const Handle<Node>& panel);
     // Whether a press would close a panel, rather than leave the page.
     bool isReserved() const;
@@ -45,7 +50,7 @@ public:
 
 private:
     void pressed();
-    bool runReservation(bool topLayer);
+    bool runReservation(const std::function<bool(const Reservation&)>& isMeant);
     bool isDue(const Reservation& held) const;
     bool liesOnPage(const Reservation& held) const;
     void leavePage();

@@ -126,7 +126,7 @@ private:
             game_.popups.notice(scope(), text::lib_net::kDiskFull,
                                 whileWanted([this] { advance(options_.images.size()); }));
         } else if (response.failed()) {
-            connectionLost();
+            connectionLost(attemptsSpent(response));
         } else {
             failures_ = 0;
             // What is no picture goes at once. The shipped one serves until the next download.
@@ -137,8 +137,8 @@ private:
 
     // A file that keeps breaking off is given up. When the next one fails too, the connection is
     // gone, and the screen has to do without the rest.
-    void connectionLost() {
-        ++failures_;
+    void connectionLost(int attempts) {
+        failures_ += attempts;
         if (failures_ < kAttemptsBeforeAsking) {
             showProgress();
             scope().after(kRetryPause, [this] { fetchNext(); });
@@ -178,7 +178,7 @@ private:
     Task wanted_;
     DownloadOptions options_;
     std::size_t done_ = 0;
-    int failures_ = 0;  // since the server last answered
+    int failures_ = 0;  // Attempts since the server last answered.
     Task minimumTime_;
     Canvas bar_;
     Handle<Image> fill_;

@@ -26,11 +26,12 @@ struct PersonalReply {
 struct Anything {};
 inline constexpr Anything kAnything{};
 
-// What a granted reply brings. Without it the request counts as not granted, whatever else the
-// reply says: nothing is stored, and the player is told.
+// What only a server that has acted would send. Any one of the named parts is enough, since an
+// honest reply leaves out what has not changed. Without all of them the request counts as not
+// granted, whatever else the reply says: nothing is stored, and the player is told.
 //
 //     .brings = &HireReply::hero
-//     .brings = {&BookRewardReply::pet_book, &BookRewardReply::personal}
+//     .brings = {&EnhanceReply::item, &EnhanceReply::personal}
 //     .brings = kAnything
 //
 // A list has to hold something that could be read. A function of the reply may stand for a member.
@@ -42,12 +43,9 @@ public:
         static_assert(std::same_as<Reply, Granted>, "Name what the reply .brings, or kAnything");
     }
     Brings(Anything) {}
-    template <std::invocable<const Reply&> First, std::invocable<const Reply&>... More>
-    Brings(First first, More... more)
-        : isIn_([=](const Reply& reply) {
-              return isThere(std::invoke(first, reply)) &&
-                     (isThere(std::invoke(more, reply)) && ...);
-          }) {}
+    template <std::invocable<const Reply&>... Part>
+    requires(sizeof...(Part) > 0) Brings(Part... part)
+        : isIn_([=](const Reply& reply) { return (isThere(std::invoke(part, reply)) || ...); }) {}
 
     bool isIn(const Reply& reply) const { return !isIn_ || isIn_(reply); }
 

@@ -8,6 +8,7 @@
 #include "shell/bridge/bridge.h"
 #include "shell/language/texts.h"
 #include "shell/lifecycle/lifecycle.h"
+#include "shell/net/loading_overlay.h"
 #include "shell/popups/modal.h"
 #include "shell/sound/sound.h"
 #include "texts/lib_tovik.h"
@@ -55,29 +56,36 @@ Dialog addDialog(Game& game, std::string name, const Words& words, TextOptions s
     return {popup, popup.group({0, window->height() / 2 - kButtonsAboveEdge})};
 }
 
+// Closes the dialog, and then does `action`.
+Action choice(const Dialog& dialog, Action action) {
+    return [popup = dialog.popup, action = std::move(action)] {
+        if (popup) {
+            popup.game().sound.ePlay("Menu_o");
+            popup->remove();
+            if (action) {
+                action();
+            }
+        }
+    };
+}
+
 // `word` is "ok" or "cancel". These buttons click when they are released.
 void addChoice(const Dialog& dialog, std::string_view word, float x, Action action) {
     Game& game = dialog.popup.game();
     const std::string name = fmt::format("button_{}", word);
     const std::string path = fmt::format("images/button/{}{}.png", name, game.texts.suffix());
     const auto face = dialog.buttons.image(path, {x, 0}, {.name = name});
-    face->onTouch(
-        [&game, face, popup = dialog.popup, action = std::move(action)](const Touch& touch) {
-            if (touch.began()) {
-                touch.takeFocus(*face);
-            }
-            // A finger that slid here, or was down before the popup opened, has not chosen.
-            const bool chosen = touch.ended() && touch.focusedOn(*face) &&
-                                face->contentBounds().contains(touch.position);
-            if (chosen && popup) {
-                game.sound.ePlay("Menu_o");
-                popup->remove();
-                if (action) {
-                    action();
-                }
-            }
-            return true;
-        });
+    face->onTouch([face, choose = choice(dialog, std::move(action))](const Touch& touch) {
+        if (touch.began()) {
+            touch.takeFocus(*face);
+        }
+        // A finger that slid here, or was down before the popup opened, has not chosen.
+        if (touch.ended() && touch.focusedOn(*face) &&
+            face->contentBounds().contains(touch.position)) {
+            choose();
+        }
+        return true;
+    });
 }
 
 Action guarded(Scope& scope, Action action) {
@@ -129,7 +137,13 @@ Handle<Group> Popups::open(const ConfirmOptions& options) {
     const Dialog dialog =
         addDialog(game_, "confirm_popup", options.msg, {.size = kTextSize, .font = options.font});
     if (options.type == ConfirmOptions::Type::Normal) {
-        addChoice(dialog, "ok", 0, options.action ? options.action : options.cancelAction);
+        const Action action = options.action ? options.action : options.cancelAction;
+        addChoice(dialog, "ok", 0, action);
+        game_.engine.input.claimEnter(*dialog.popup, [this, choose = choice(dialog, action)] {
+            if (!exitPopup_ && !game_.loadingOverlay.isShown()) {
+                choose();
+            }
+        });
         onDismiss_ = options.action;
     } else {
         addChoice(dialog, "ok", -kButtonPitch / 2, options.action);

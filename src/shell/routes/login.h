@@ -45,6 +45,7 @@ struct IntroClip {
     bool fromDeseart = false;
     bool enableTouchCancel = false;
     std::string movieName{};  // Empty for the first movie.
+    bool agreed = false;      // The player has been asked about the download.
 };
 
 struct IntroRegister {

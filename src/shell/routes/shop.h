@@ -21,6 +21,7 @@ struct Market {
 
     ShopTab tabidx = ShopTab::Points;  // The tab shown first.
     EndGo endgo = EndGo::None;         // The overlay that the close button reopens.
+    int item = 0;                      // The kind of item whose product is chosen; 0 for none.
 };
 
 using GiftBox = PlainRoute<"giftBox", PageKind::Overlay>;

@@ -151,7 +151,7 @@ Handle<Widget> MarketPage::addTab(ShopTab tab) {
     if (products.empty()) {
         return {};
     }
-    return window_->add<ProductTab>(game_, tab, products, showTab);
+    return window_->add<ProductTab>(game_, tab, products, route_.item, showTab);
 }
 
 // Above the window's own buttons, and shaken with them.

@@ -26,13 +26,14 @@ constexpr Point kPanel{774, 388};
 
 }  // namespace
 
-ProductTab::ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, ShowTab showTab)
+ProductTab::ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, int item,
+                       ShowTab showTab)
     : Widget(game),
       tab_(tab),
       products_(listProducts(std::move(products), game.serverClock.t())),
       showTab_(std::move(showTab)),
       sales_(game, scope()) {
-    selected_ = firstChoice();
+    selected_ = firstChoice(item);
     addShelf();
     canvas().image("images/layer/win_gear.png", kPanel);
     info_ = canvas().group(kPanel, "product_info");
@@ -57,10 +58,15 @@ void ProductTab::addShelf() {
                         .onExpiry = [this, row] { endSale(row); }});
         }
     }
+    shelf->reveal(static_cast<int>(selected_));
 }
 
 // Whoever comes because BP ran out would otherwise buy AP by a hasty tap.
-std::size_t ProductTab::firstChoice() const {
+std::size_t ProductTab::firstChoice(int item) const {
+    const auto wanted = std::ranges::find(products_, item, &ShopProduct::s_item_id);
+    if (item != 0 && wanted != products_.end()) {
+        return wanted - products_.begin();
+    }
     const Personal& personal = game_.data.player.getPersonal();
     const auto fill = [](double points, int maximum) { return points / std::max(maximum, 1); };
     const double bpFill = fill(getBp(game_), personal.p_bp);

@@ -10,11 +10,12 @@ namespace brimhold::shop {
 
 class ProductTab : public Widget {
 public:
-    // There must be at least one product.
-    ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, ShowTab showTab);
+    // There must be at least one product. `item` is the kind of item to choose, or 0.
+    ProductTab(Game& game, ShopTab tab, std::vector<ShopProduct> products, int item,
+               ShowTab showTab);
 
 private:
-    std::size_t firstChoice() const;
+    std::size_t firstChoice(int item) const;
     void addShelf();
     void select(std::size_t row);
     void showProductInfo();

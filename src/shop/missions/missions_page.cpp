@@ -115,7 +115,11 @@ void MissionsPage::claim(int number, const DailyMissionSpec& spec) {
     }
     const auto celebrate = [this, rewards](const ClaimReply& reply) {
         game_.sound.ePlay("Reward");
-        state_ = *reply.myData;
+        if (reply.myData) {
+            state_ = *reply.myData;
+        } else {
+            refresh();
+        }
         openRewardPopup(game_, {.title = text::day_mission::kRewardText,
                                 .rewards = rewards,
                                 .art = RewardArt::Small,

@@ -16,10 +16,9 @@ constexpr double kGiftChance = 0.25;
 constexpr int kSmallestGift = 5;
 constexpr int kLargestGift = 20;
 
-// How often a castle holds: its bare stones, each level of its wall, and each of its garrison.
-constexpr double kBareHold = 0.6;
-constexpr double kHoldOfLevel = 0.03;
-constexpr double kHoldOfGarrisonLevel = 0.0035;
+// The odds of an attack on an unguarded castle, and the level of a garrison that always holds.
+constexpr double kBreachChance = 0.4;
+constexpr double kInvincibleLevel = 100;
 
 void record(Context& c, WarHistory::Entry entry) {
     WarHistory& history = c.state<WarHistory>();
@@ -40,11 +39,9 @@ double garrisonLevel(const Context& c, const Castle& castle) {
     return levels / kPartySize;
 }
 
-// A main castle is tried like any other, but never falls.
 bool holds(Context& c, const Castle& castle) {
-    return castle.isMain || castle.wall.level >= kTopCastleLevel ||
-           c.random.chance(kBareHold + kHoldOfLevel * castle.wall.level +
-                           kHoldOfGarrisonLevel * garrisonLevel(c, castle));
+    const double gap = 1 - garrisonLevel(c, castle) / kInvincibleLevel;
+    return !c.random.chance(kBreachChance * gap * gap);
 }
 
 // As the rival's own client would.
@@ -58,12 +55,12 @@ void tellOfLoss(const Context& c, int rival) {
 }
 
 void attack(Context& c, int rival, ServerSeconds at) {
-    std::vector<Castle*> castles = ownCastles(c);
-    std::erase_if(castles, [at](const Castle* castle) { return castle->truceUntil > at; });
-    if (castles.empty()) {
+    const std::vector<Castle*> castles = ownCastles(c);
+    Castle& castle = *c.random.pick(castles);
+    // Whoever comes to one that the rules protect goes home again.
+    if (castle.isMain || castle.wall.level >= kTopCastleLevel || castle.truceUntil > at) {
         return;
     }
-    Castle& castle = *c.random.pick(castles);
     if (holds(c, castle)) {
         addHistory(c, WarEvent::Defended, castle, rival, at);
     } else if (castle.wall.level > 0) {

@@ -11,6 +11,7 @@ namespace {
 constexpr int kPlayersReward = 1;
 constexpr int kGuildsReward = 2;
 
+// The note below the season's rewards names both (texts/guild.tsv).
 constexpr int kRubiesForVictory = 2;
 constexpr int kVictoriesPaid = 150;
 

@@ -87,6 +87,10 @@ TEST_F(SideMenuTest, HeroesAndAPetArePlacedMovedAndSent) {
     tap("filter");
     EXPECT_FALSE(showsNode("hero_1") || showsNode("hero_3"));
     EXPECT_TRUE(showsNode("hero_2"));
+
+    // The dragon hall must know who guards the castle.
+    play("back\nback\nwait page base");
+    EXPECT_THAT(data().conquest.guards, ElementsAre(data().pets.all()[0].up_index));
 }
 
 TEST_F(SideMenuTest, ADefenderLeavesAnotherCastleOnlyOnceTheServerAgrees) {

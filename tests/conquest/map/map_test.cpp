@@ -352,7 +352,9 @@ TEST_F(WarMapTest, ARestartWaitsForItsTimeAndForThreeCrosses) {
     server().spoil(kRestartPath, Spoil::Refuse);
     play("tap cross_2\ntap restart_ok\nwait text \"That cannot be done\"\ntap button_ok");
     EXPECT_EQ(driver().page(), "ctfBattle");
-    play("tap restart_ok\nwait page base\ntap war\nwait node found_castle");
+    play("tap restart_ok\nwait page base");
+    EXPECT_TRUE(game().data.conquest.guards.empty());
+    play("tap war\nwait node found_castle");
 }
 
 TEST_F(WarMapTest, TheEndOfTheSeasonLeadsHome) {

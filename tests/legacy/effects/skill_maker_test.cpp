@@ -205,10 +205,18 @@ TEST_F(SkillMakerTest, ItsSoundsAreThoseOfTheGameButForTheLaterSkills) {
         EXPECT_THAT(heard, ElementsAre(std::filesystem::path(effectFile(key).value()).stem()));
         heard.clear();
     }
-    for (const int skill : {32, 40, 48, 49, 50, 51,  52,  53,  54,  55, 57,
-                            58, 59, 60, 61, 62, 133, 134, 135, 136, 201}) {
-        maker->skillSound(skill);
-        EXPECT_THAT(heard, IsEmpty()) << skill;
+    for (const auto& [first, last] : {std::pair{32, 33},
+                                      {37, 37},
+                                      {40, 40},
+                                      {48, 55},
+                                      {57, 67},
+                                      {130, 202},
+                                      {1002, 1003},
+                                      {1009, 1010}}) {
+        for (int skill = first; skill <= last; ++skill) {
+            maker->skillSound(skill);
+            EXPECT_THAT(heard, IsEmpty()) << skill;
+        }
     }
 }
 

@@ -22,6 +22,8 @@ TEST_F(PopupsTest, EachWayOfClosingRunsItsAction) {
         {Type::Normal, true, false, "button_ok", {"action"}},
         {Type::Normal, true, false, "back", {"action"}},
         {Type::Normal, true, true, "back", {}},
+        {Type::Normal, true, true, "Enter", {"action"}},
+        {Type::Normal, false, false, "Enter", {"cancel"}},
         {Type::Normal, false, false, "button_ok", {"cancel"}},
         {Type::Normal, false, false, "back", {}},
         {Type::Confirm, true, false, "button_ok", {"action"}},
@@ -36,12 +38,24 @@ TEST_F(PopupsTest, EachWayOfClosingRunsItsAction) {
                                              .action = each.withAction ? note("action") : Action(),
                                              .cancelAction = note("cancel"),
                                              .isNotCancellable = each.isNotCancellable});
-        const bool byKey = each.close == "back";
-        byKey ? driver().back() : driver().tap(each.close);
+        if (each.close == "back") {
+            driver().back();
+        } else if (each.close == "Enter") {
+            engine().input.press(EditKey::Enter);
+        } else {
+            driver().tap(each.close);
+        }
         EXPECT_EQ(noted(), each.ran);
-        EXPECT_EQ(heard().size(), byKey ? 0 : 1);
+        EXPECT_EQ(heard().size(), each.close == "back" ? 0 : 1);
         EXPECT_FALSE(game().popups.isOpen());
     }
+}
+
+TEST_F(PopupsTest, EnterLeavesAChoiceToThePlayer) {
+    game().popups.confirm(scope(), "Buy?", note("bought"), note("kept"));
+    engine().input.press(EditKey::Enter);
+    EXPECT_THAT(noted(), IsEmpty());
+    EXPECT_TRUE(game().popups.isOpen());
 }
 
 TEST_F(PopupsTest, AFingerThatWasDownBeforeOrSlidesAlongChoosesNothing) {

@@ -2,6 +2,7 @@
 // so a variant names only its differences.
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string_view>
 
@@ -13,8 +14,8 @@
 namespace brimhold::combat {
 
 struct SoundRow {
-    std::string_view key;  // Empty for silence.
-    Numbers numbers;       // Skills.
+    std::string_view key;
+    Numbers numbers;  // Skills.
 };
 
 // What a pillar of fire is made of.
@@ -34,8 +35,8 @@ struct SkillCurves {
 };
 
 struct SkillLooks {
-    // These rows go before those of the game's own table.
-    std::span<const SoundRow> sounds{};
+    // Besides the sounds that every presentation has. Without a value they are the game's.
+    std::optional<std::span<const SoundRow>> sounds{};
     // Skills that sound once for the whole cast, which the engine sees to.
     Numbers soundOnce{skill_number::kMudWave, skill_number::kSoulBurn,
                       skill_number::kMagneticBlast};

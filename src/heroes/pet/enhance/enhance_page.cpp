@@ -7,6 +7,7 @@
 #include "heroes/pet/enhance/enhance_show.h"
 #include "heroes/pet/widgets/pet_sheet.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/popups/popups.h"
 #include "texts/pet_upgrade.h"
@@ -32,6 +33,9 @@ void EnhancePage::create() {
                               .onExtended = [this] { showPets(); }});
     base_ = game_.data.pets.find(route_.up_index);
     showPets();
+    if (route_.up_index != 0) {
+        game_.backKey.leaveBy(view(), [this] { returnToNest(); });
+    }
 }
 
 // The base leaves the grid, while the material stays in it.
@@ -112,7 +116,7 @@ void EnhancePage::send(const Pet& base, Id material, int price) {
     }
     api::enhancePet(game_, scope(), base.up_index, material,
                     [this, base](const EnhanceReply& reply) {
-                        reveal(base, reply.pet->upgrade > base.upgrade);
+                        reveal(base, reply.pet && reply.pet->upgrade > base.upgrade);
                     });
 }
 
@@ -147,10 +151,14 @@ void EnhancePage::close() {
         game_.data.pets.setPet(*base_);  // Only the listed pets have been seen.
     }
     if (route_.up_index != 0) {
-        game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));
+        returnToNest();
     } else {
         game_.navigation.hideOver(kPetCloseTime);
     }
+}
+
+void EnhancePage::returnToNest() {
+    game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));
 }
 
 }  // namespace brimhold::heroes

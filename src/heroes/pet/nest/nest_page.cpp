@@ -156,9 +156,12 @@ void NestPage::offerSale(const std::vector<Pet>& pets) {
         }
         up_indices.push_back(pet.up_index);
     }
-    const std::vector question{
+    std::vector question{
         game_.texts(words::kReallySell),
         game_.texts(words::kSalePrice) + std::to_string(salePrice(game_.data.specs, pets))};
+    if (std::ranges::any_of(pets, [](const Pet& pet) { return pet.upgrade > 0; })) {
+        question.insert(question.begin(), game_.texts(words::kSellsEnhanced));
+    }
     game_.popups.confirm(scope(), question, [this, up_indices] {
         api::sellPets(game_, scope(), up_indices, [this] { showPets(); });
     });

@@ -26,7 +26,10 @@ constexpr Point kAttackBox{100, 112};
 constexpr Point kBoxLabel{-44, 0};
 constexpr float kBoxLabelWidth = 84;
 constexpr Point kBoxValue{44, 0};
+// The attack takes the whole width, so its label stands above it.
+constexpr Point kAttackLabel{0, -17};
 constexpr Point kAttackLine{0, 15};
+constexpr float kAttackWidth = 170;
 
 constexpr Point kPopupSheet{0, 44};
 constexpr Point kPopupButtons{0, 246};
@@ -48,11 +51,11 @@ void addFigure(const Canvas& parent, const PetSpec& kind, Point ground) {
     figure->touchable = false;
 }
 
-Canvas addBox(const Canvas& sheet, Point at, TextId label) {
+Canvas addBox(const Canvas& sheet, Point at, TextId label, Point labelAt) {
     const Canvas box = sheet.group(at);
     box.image("images/icon/box_pet_value.png");
     box.text(
-        label, kBoxLabel,
+        label, labelAt,
         {.size = 22, .bold = true, .fill = palette::kGreenGradient, .maxWidth = kBoxLabelWidth});
     return box;
 }
@@ -71,10 +74,8 @@ void addSkill(const Canvas& box, const Canvas& page, const Pet& pet, const PetSp
 }
 
 void addAttack(const Canvas& box, AttackRange range) {
-    const TextOptions figure{
-        .size = 26, .bold = true, .fill = palette::kCream, .maxWidth = kBoxLabelWidth};
-    box.text(fmt::format("{} ~", range.low), kBoxValue - kAttackLine, figure);
-    box.text(range.high, kBoxValue + kAttackLine, figure);
+    box.text(fmt::format("{} ~ {}", range.low, range.high), kAttackLine,
+             {.size = 26, .bold = true, .fill = palette::kCream, .maxWidth = kAttackWidth});
 }
 
 std::string nameLine(const Pet& pet, const PetSpec& kind, std::string_view upgradeGap) {
@@ -100,8 +101,9 @@ void drawPetSheet(const Canvas& sheet, const Canvas& page, const Pet& pet,
                 .fill = palette::kGoldGradient,
                 .maxWidth = kNameWidth,
                 .name = "pet_name"});
-    addSkill(addBox(sheet, kSkillBox, options.skillLabel), page, pet, *kind, options.skillView);
-    addAttack(addBox(sheet, kAttackBox, options.attackLabel),
+    addSkill(addBox(sheet, kSkillBox, options.skillLabel, kBoxLabel), page, pet, *kind,
+             options.skillView);
+    addAttack(addBox(sheet, kAttackBox, options.attackLabel, kAttackLabel),
               attackRange(*kind, pet.pet_lv, pet.upgrade));
 }
 
