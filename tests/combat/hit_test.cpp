@@ -213,6 +213,7 @@ TEST(Voices, EveryKeyNamesASound) {
               voiceOf(sex, job, Cry::Death, take), impactSound(AttackType{code % 8}, code == 0)}) {
             EXPECT_TRUE(key.empty() || effectFile(key)) << key;
         }
+        EXPECT_TRUE(isCry(voiceOf(sex, job, Cry::Hurt, take)));
     }
     EXPECT_EQ(voiceOf(Sex::Female, Job::Cleric, Cry::Hurt, 2), "Female_thief_damage2");
     EXPECT_EQ(voiceOf(Sex::None, Job::None, Cry::Hurt, 2), "wb_roar");

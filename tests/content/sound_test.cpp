@@ -20,6 +20,9 @@ TEST(Notation, ChordsAreInvertedToStayCloseTogether) {
     EXPECT_DOUBLE_EQ(notes[3].start, 1.25);
     EXPECT_THROW(readNotes("C4:1 D4:0.5 |", staff), std::runtime_error);
     EXPECT_THROW(readNotes("H4", staff), std::runtime_error);
+    // Held over both bars: C4 stands in either chord, F4 only in the first.
+    EXPECT_EQ(readNotes("2:4", staff).size(), 1U);
+    EXPECT_THROW(readNotes("3:4", staff), std::runtime_error);
 }
 
 using SoundTest = WorkshopTest;
@@ -40,7 +43,7 @@ TEST_F(SoundTest, ATrackHasItsLevelAndLoopsWithoutAClick) {
     for (const Sample& sample : audio) {
         energy += (sample.left * sample.left + sample.right * sample.right) / 2;
     }
-    EXPECT_NEAR(10 * std::log10(energy / audio.size()), -26, 2);
+    EXPECT_NEAR(10 * std::log10(energy / audio.size()), -26 + kMasterLevel, 2);
     // The last note rings on into the start, at the slope that it had.
     const float slope = audio.back().left - audio[audio.size() - 2].left;
     EXPECT_NE(audio.front().left, 0);

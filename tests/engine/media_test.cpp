@@ -110,7 +110,7 @@ TEST(Audio, AVolleyOfOneEffectIsNoLouderThanOne) {
     EXPECT_LT(loudest(20), 2.5 * one);
 }
 
-TEST(Audio, NoTakeOfAnEffectIsHeardTwiceRunning) {
+TEST(Audio, AnEffectBeginsAgainWithAnotherTakeUnlessItIsToBeHeardOut) {
     // 16 bits, 44,100 Hz, stereo. Two equal bytes make a sample, and all samples are alike.
     const std::string header(
         "RIFF\xff\xff\xff\xffWAVEfmt \x10\0\0\0\1\0\2\0\x44\xac\0\0\x10\xb1\2\0\4\0\x10\0"
@@ -119,12 +119,15 @@ TEST(Audio, NoTakeOfAnEffectIsHeardTwiceRunning) {
     const files::ScratchFolder folder;
     files::write(folder.path() / "blow.ogg", header + std::string(100'000, '\x04'));
     files::write(folder.path() / "blow.take2.ogg", header + std::string(100'000, '\x08'));
-    const auto samples = record([&folder](Audio& audio) {
-        audio.playEffect(folder.path() / "blow.ogg");
-        std::this_thread::sleep_for(std::chrono::milliseconds(60));
-        audio.playEffect(folder.path() / "blow.ogg");
-    });
-    EXPECT_EQ(std::ranges::max(samples), 0x0404 + 0x0808);
+    const auto loudest = [&folder](bool heardOut) {
+        return std::ranges::max(record([&](Audio& audio) {
+            audio.playEffect(folder.path() / "blow.ogg", heardOut);
+            std::this_thread::sleep_for(std::chrono::milliseconds(60));
+            audio.playEffect(folder.path() / "blow.ogg", heardOut);
+        }));
+    };
+    EXPECT_EQ(loudest(false), 0x0404 + 0x0808);
+    EXPECT_LE(loudest(true), 0x0808);
 }
 
 TEST(Audio, AStoppedTrackFadesOutInsteadOfClicking) {

@@ -17,9 +17,9 @@ void Audio::open() {
     }
 }
 
-void Audio::playEffect(const std::filesystem::path& file) {
+void Audio::playEffect(const std::filesystem::path& file, bool heardOut) {
     // Even a silent run looks for the file, so that scripted play finds the missing ones.
-    if (!(output_ ? output_->playEffect(file) : files::exists(file))) {
+    if (!(output_ ? output_->playEffect(file, heardOut) : files::exists(file))) {
         missing_.report("sound", file.string());
     }
     onEffect.emit(file);

@@ -21,8 +21,9 @@ public:
     // Looks for the sound device. Having none is logged, and is no error.
     void open();
 
-    // Loads the file at its first use and keeps it.
-    void playEffect(const std::filesystem::path& file);
+    // Loads the file at its first use and keeps it. With `heardOut`, the effect does not begin
+    // again before it is over.
+    void playEffect(const std::filesystem::path& file, bool heardOut = false);
 
     // One track, not yet playing, that is read from its file as it plays. Any number play at once;
     // each fades out when it is let go. The file may also be a video, for its sound.

@@ -33,6 +33,10 @@ std::vector<std::int16_t> decodeWhole(const std::filesystem::path& file) {
     return samples;
 }
 
+std::chrono::milliseconds lengthOf(std::span<const std::int16_t> samples) {
+    return std::chrono::milliseconds(samples.size() * 1000 / (kSampleRate * kSoundChannels));
+}
+
 std::filesystem::path takeOf(std::filesystem::path file, int number) {
     return number == 1 ? file : file.replace_extension(fmt::format(".take{}.ogg", number));
 }
@@ -93,24 +97,25 @@ AudioOutput::Effect& AudioOutput::effect(const std::filesystem::path& file) {
     return effect;
 }
 
-bool AudioOutput::playEffect(const std::filesystem::path& file) {
+bool AudioOutput::playEffect(const std::filesystem::path& file, bool heardOut) {
     Effect& effect = this->effect(file);
     if (effect.takes.empty()) {
         return false;
     }
     const auto now = std::chrono::steady_clock::now();
-    if (now - effect.begun < kVolley) {
+    if (now < effect.next) {
         return true;
     }
-    effect.begun = now;
     const int count = static_cast<int>(effect.takes.size());
     effect.last = (effect.last + random_.between(1, count - 1)) % count;
+    const Take& take = effect.takes[effect.last];
+    effect.next = now + (heardOut ? lengthOf(take.samples) : kVolley);
     // When a battle fills every channel, the oldest effect gives way.
     int channel = Mix_GroupAvailable(kAnyChannel);
     if (channel < 0) {
         channel = Mix_GroupOldest(kAnyChannel);
     }
-    Mix_PlayChannel(channel, effect.takes[effect.last].chunk, 0);
+    Mix_PlayChannel(channel, take.chunk, 0);
     return true;
 }
 

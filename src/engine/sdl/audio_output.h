@@ -25,10 +25,10 @@ public:
     AudioOutput(const AudioOutput&) = delete;
     AudioOutput& operator=(const AudioOutput&) = delete;
 
-    // Does nothing when the same effect has only just begun. False when the file is not a sound.
-    // Further takes of "Blow.ogg" lie beside it as "Blow.take2.ogg" and so on, and none is heard
-    // twice running.
-    bool playEffect(const std::filesystem::path& file);
+    // Does nothing when the same effect has only just begun or, with `heardOut`, is not over. False
+    // when the file is not a sound. Further takes of "Blow.ogg" lie beside it as "Blow.take2.ogg"
+    // and so on, and none is heard twice running.
+    bool playEffect(const std::filesystem::path& file, bool heardOut);
 
     // The stream is mixed for as long as anyone else holds it, and then fades out.
     void add(std::shared_ptr<SoundStream> stream);
@@ -41,8 +41,8 @@ private:
     };
     struct Effect {
         std::vector<Take> takes;
-        int last = 0;  // the take that was heard last
-        std::chrono::steady_clock::time_point begun;
+        int last = 0;                                // the take that was heard last
+        std::chrono::steady_clock::time_point next;  // when it may begin again
     };
 
     AudioOutput() = default;

@@ -25,7 +25,7 @@ void Sound::ePlay(std::string_view key) {
         return;
     }
     if (const auto file = effectFile(key)) {
-        game_.audio.playEffect(fileOf(*file));
+        game_.audio.playEffect(fileOf(*file), isCry(key));
     }
 }
 

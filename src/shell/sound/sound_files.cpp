@@ -90,6 +90,10 @@ std::optional<std::string> effectFile(std::string_view key) {
     return std::nullopt;
 }
 
+bool isCry(std::string_view key) {
+    return key == "wb_roar" || std::ranges::count(kVoices, key) > 0;
+}
+
 std::string musicFile(Bgm music) {
     // In the order of the enumeration.
     constexpr std::string_view kTracks[] = {"Varn_main_BG_amb",

@@ -10,7 +10,7 @@
 namespace brimhold::content {
 namespace {
 
-constexpr double kHighestPeak = 0.4;
+constexpr double kHighestPeak = 0.56;
 constexpr double kOggQuality = 0.4;
 
 class Delay {

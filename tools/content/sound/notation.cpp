@@ -90,15 +90,25 @@ private:
     std::vector<int> bass_;
 };
 
-double hertz(const std::string& name, const Staff& staff, double beat) {
+int pitchInChord(int number, const Staff& staff, double beat) {
+    const auto bar = static_cast<std::size_t>(beat / staff.beatsPerBar);
+    if (bar >= staff.chords.size()) {
+        throw std::runtime_error(fmt::format("bar {} has no chord", bar + 1));
+    }
+    return Chord(staff.chords[bar]).pitch(number, pitchOf(staff.lowest));
+}
+
+double hertz(const std::string& name, const Staff& staff, double beat, double beats) {
     constexpr int kConcertA = 57;
     int pitch = 0;
     if (const auto number = parseNumber(name)) {
-        const auto bar = static_cast<std::size_t>((beat + kTolerance) / staff.beatsPerBar);
-        if (bar >= staff.chords.size()) {
-            throw std::runtime_error(fmt::format("bar {} has no chord", bar + 1));
+        const int counted = static_cast<int>(*number);
+        const double end = beat + beats - kTolerance;
+        pitch = pitchInChord(counted, staff, beat + kTolerance);
+        if (pitchInChord(counted, staff, end) != pitch) {
+            throw std::runtime_error(fmt::format("a note is held into the other chord of bar {}",
+                                                 std::floor(end / staff.beatsPerBar) + 1));
         }
-        pitch = Chord(staff.chords[bar]).pitch(static_cast<int>(*number), pitchOf(staff.lowest));
     } else {
         pitch = pitchOf(name);
     }
@@ -149,8 +159,8 @@ private:
             const auto glide = explode(">", name);
             notes_.push_back({.start = beat_ * staff_.secondsPerBeat,
                               .length = beats_ * staff_.secondsPerBeat,
-                              .from = hertz(glide.front(), staff_, beat_),
-                              .to = hertz(glide.back(), staff_, beat_),
+                              .from = hertz(glide.front(), staff_, beat_, beats_),
+                              .to = hertz(glide.back(), staff_, beat_, beats_),
                               .gain = gain});
         }
     }

@@ -6,6 +6,7 @@
 //   C4:0.5x4       four of them        C4!  C4?   a louder and a softer one
 //   1  2  3        the notes of the bar's chord, counted from the part's lowest note upwards
 //   0              the chord's bass, in the octave above that note
+//                  None of these may be held into a chord where it would be another note.
 //   |              the end of a bar, which is checked
 #pragma once
 

@@ -108,7 +108,7 @@ private:
                 .where = row.where(),
                 .key = code_ + cellsOf(row),
                 .reverb = row.number("reverb"),
-                .level = row.number("level"),
+                .level = row.number("level") + kMasterLevel,
                 .window = window};
     }
 

@@ -9,6 +9,9 @@
 
 namespace brimhold::content {
 
+// Decibels. The tables balance the sounds against each other, and this raises them all.
+inline constexpr double kMasterLevel = 3;
+
 struct Score {
     struct Part {
         Instrument instrument;
