@@ -269,9 +269,7 @@ TEST_F(StageTest, FailuresShowTheirMessageAndLeadToTheChapter) {
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     driver().waitPage("base");
 
-    // A ruins battle leaves its record behind.
-    data().battle.battleSetting(
-        *Json::parse(R"({"chapter": 2, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
+    data().battle.battleSetting(*Json::parse(R"({"chapter": 2, "monster": []})"));
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     expectWayOut();
 
