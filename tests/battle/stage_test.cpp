@@ -47,6 +47,14 @@ TEST_F(StageTest, AWinIsStoredAndLeadsToTheNextStage) {
     driver().waitText("The Winter Palace - 6");
 }
 
+TEST_F(StageTest, ABattleNeedsNoMoreThanItsMonsters) {
+    server().rewrite(kStart, [](Json& reply) {
+        reply = Json::object({{"monster", Json(reply["monster"])}});
+    });
+    begin({Stage{2, 1}});
+    EXPECT_TRUE(driver().showsNode("stage_Act2"));
+}
+
 TEST_F(StageTest, TheFallOfTheLastBossIsCelebrated) {
     server().withAccount([](standin::Context& c) {
         c.account.stagesCleared.assign(kLastChapter, kStagesInChapter);
