@@ -4,6 +4,27 @@
 
 namespace brimhold {
 
+namespace {
+
+using Claims = std::vector<std::pair<Handle<Node>, Action>>;
+
+void dropEnded(Claims& claims) {
+    std::erase_if(claims, [](const auto& claim) { return !claim.first; });
+}
+
+void claim(Claims& claims, Node& node, Action action) {
+    dropEnded(claims);
+    claims.emplace_back(node, std::move(action));
+}
+
+// Empty when there is none.
+Action latest(Claims& claims) {
+    dropEnded(claims);
+    return claims.empty() ? Action() : claims.back().second;
+}
+
+}  // namespace
+
 void Touch::takeFocus(Node& node) const {
     input->focus_ = Handle<Node>(node);
 }
@@ -85,17 +106,15 @@ void Input::wheel(Point position, float notches) {
 }
 
 void Input::back() {
-    std::erase_if(backClaims_, [](const auto& claim) { return !claim.first; });
-    if (backClaims_.empty()) {
+    if (const Action claimed = latest(backClaims_)) {
+        claimed();
+    } else {
         backKey.emit();
-        return;
     }
-    const Action claimed = backClaims_.back().second;
-    claimed();
 }
 
 void Input::claimBackKey(Node& node, Action action) {
-    backClaims_.emplace_back(node, std::move(action));
+    claim(backClaims_, node, std::move(action));
 }
 
 Editor* Input::editor() {
@@ -133,14 +152,13 @@ void Input::compose(std::string_view text) {
 void Input::press(EditKey key, HeldKeys held) {
     if (Editor* typing = editor()) {
         typing->press(key, held);
-    } else if (key == EditKey::Enter && enterClaim_.first) {
-        const Action claimed = enterClaim_.second;
+    } else if (const Action claimed = latest(enterClaims_); claimed && key == EditKey::Enter) {
         claimed();
     }
 }
 
 void Input::claimEnter(Node& node, Action action) {
-    enterClaim_ = {node, std::move(action)};
+    claim(enterClaims_, node, std::move(action));
 }
 
 }  // namespace brimhold

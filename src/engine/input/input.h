@@ -72,7 +72,7 @@ public:
     void type(std::string_view text);
     void compose(std::string_view text);
     void press(EditKey key, HeldKeys held = {});
-    // What Enter does as long as `node` is there and no editor has the keyboard.
+    // Enter goes to what claimed it last, while no editor has the keyboard.
     void claimEnter(Node& node, Action action);
 
 private:
@@ -89,8 +89,9 @@ private:
     std::optional<Handle<Node>> focus_;
     Handle<Node> taker_;
     Handle<Editor> editor_;
+    // Those of nodes that are gone have ended.
     std::vector<std::pair<Handle<Node>, Action>> backClaims_;
-    std::pair<Handle<Node>, Action> enterClaim_;
+    std::vector<std::pair<Handle<Node>, Action>> enterClaims_;
 };
 
 }  // namespace brimhold
