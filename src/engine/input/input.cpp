@@ -3,7 +3,6 @@
 #include <utility>
 
 namespace brimhold {
-
 namespace {
 
 using Claims = std::vector<std::pair<Handle<Node>, Action>>;
