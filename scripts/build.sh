@@ -19,7 +19,7 @@ configure() {
 # CMake remembers where it found everything, and a precompiled header serves only the compiler that made
 # it. Both are made afresh for another compiler, as after an upgrade of the system, and when CMake refuses
 # the folder, for example because the project has been moved.
-compiler=$(c++ --version)
+compiler=$(LC_ALL=C c++ --version)
 if [[ $(cat "$folder/compiler" 2>/dev/null) != "$compiler" ]] || ! configure 2>/dev/null; then
     configure --fresh
     echo "$compiler" >"$folder/compiler"

@@ -61,8 +61,13 @@ void SavedGames::remove(int p_idx) {
 GameClock SavedGames::clock() {
     // Before the game had a clock of its own it went by the PC's date, which may have lain far
     // ahead. It goes on from there, or else whatever was under way would take until that date.
-    const auto account = latest();
-    const ServerSeconds lastPlayed = account ? account->ap.nextAt - account->ap.interval : 0;
+    ServerSeconds lastPlayed = 0;
+    if (const auto account = latest()) {
+        lastPlayed = account->ap.nextAt - account->ap.interval;
+        for (const OwnedItem& item : account->items) {
+            lastPlayed = std::max(lastPlayed, item.update_date);
+        }
+    }
     return {.now = std::max(value("gameTime"), lastPlayed), .date = value("date")};
 }
 

@@ -47,6 +47,14 @@ TEST_F(StageTest, AWinIsStoredAndLeadsToTheNextStage) {
     driver().waitText("The Winter Palace - 6");
 }
 
+TEST_F(StageTest, ABattleNeedsNoMoreThanItsMonsters) {
+    server().rewrite(kStart, [](Json& reply) {
+        reply = Json::object({{"monster", Json(reply["monster"])}});
+    });
+    begin({Stage{2, 1}});
+    EXPECT_TRUE(driver().showsNode("stage_Act2"));
+}
+
 TEST_F(StageTest, TheFallOfTheLastBossIsCelebrated) {
     server().withAccount([](standin::Context& c) {
         c.account.stagesCleared.assign(kLastChapter, kStagesInChapter);
@@ -269,9 +277,7 @@ TEST_F(StageTest, FailuresShowTheirMessageAndLeadToTheChapter) {
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     driver().waitPage("base");
 
-    // A ruins battle leaves its record behind.
-    data().battle.battleSetting(
-        *Json::parse(R"({"chapter": 2, "monster": {"s_img": "M_Orc", "s_hp": [1, 1]}})"));
+    data().battle.battleSetting(*Json::parse(R"({"chapter": 2, "monster": []})"));
     game().navigation.movePage(route::NormalBattle{.chapter = 2, .stage = 1}, fade(200));
     expectWayOut();
 

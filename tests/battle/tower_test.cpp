@@ -38,7 +38,9 @@ TEST_F(TowerTest, AFloorOfTwoRoundsIsReportedOnceAndLeadsOnWithoutAPet) {
 
 TEST_F(TowerTest, WhatTheRepliesLeaveOutKeepsNobodyFromTheNextFloor) {
     login();
-    server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) { reply.erase("personal"); });
+    server().rewrite("/game/dungeon/topBattle_new", [](Json& reply) {
+        reply = Json::object({{"monster", Json(reply["monster"])}});
+    });
     begin({Floor{38, 60, 6}});
     server().rewrite(kWin, [](Json& reply) {
         reply = Json::object({{"unit", Json(reply["unit"])}});

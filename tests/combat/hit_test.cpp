@@ -214,6 +214,7 @@ TEST(Voices, EveryKeyNamesASound) {
             EXPECT_TRUE(key.empty() || effectFile(key)) << key;
         }
         EXPECT_TRUE(isCry(voiceOf(sex, job, Cry::Hurt, take)));
+        EXPECT_FALSE(isCry(voiceOf(sex, job, Cry::Death, take)));
     }
     EXPECT_EQ(voiceOf(Sex::Female, Job::Cleric, Cry::Hurt, 2), "Female_thief_damage2");
     EXPECT_EQ(voiceOf(Sex::None, Job::None, Cry::Hurt, 2), "wb_roar");

@@ -93,6 +93,25 @@ TEST(DatabaseFile, IsSetAsideWhenDamagedAndGivesWhatCanBeRead) {
     }
 }
 
+TEST(DatabaseFile, StaysWhereItIsWhileTheDiskIsTooFullToMendIt) {
+    const files::ScratchFolder folder;
+    const auto file = folder.path() / "game.db";
+    {
+        Database sound = Database::openOrMend(file);
+        sound.execute("CREATE TABLE parties (name); INSERT INTO parties VALUES ('kept')");
+        sound.execute("CREATE TABLE pets (name); INSERT INTO pets VALUES ('lost')");
+    }
+    const std::string sound = files::read(file).value();
+    files::write(file, sound.substr(0, sound.size() - 4096) + std::string(4096, '?'));
+
+    // A folder in its place keeps the draft from being written.
+    const auto full = folder.path() / ".game.db";
+    std::filesystem::create_directories(full / "full");
+    EXPECT_THROW(Database::openOrMend(file), SqlError);
+    std::filesystem::remove_all(full);
+    EXPECT_EQ(Database::openOrMend(file).queryValue("SELECT name FROM parties"), "kept");
+}
+
 TEST(DatabaseFile, ACommitWaitsForAReaderAndFailsWholeWhenItStays) {
     const files::ScratchFolder folder;
     const auto file = folder.path() / "game.db";

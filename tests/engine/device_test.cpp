@@ -78,10 +78,11 @@ TEST_F(DeviceId, IsRestoredFromItsCopyAndNeverReplacedByANewOne) {
 }
 
 TEST_F(DeviceId, MayComeFromElsewhere) {
-    idAtStart();
+    std::string before = idAtStart();
     for (const char* id : {"0123456789ABCDEF0123456789ABCDEF", "my-old-phone"}) {
         files::write(file_, id);
         EXPECT_EQ(idAtStart(), id);
+        EXPECT_EQ(files::read(copy_.string() + ".old"), std::exchange(before, id) + '\n');
         files::remove(file_);
         EXPECT_EQ(idAtStart(), id);
     }

@@ -189,6 +189,12 @@ TEST_F(PetScreens, FusionTakesTwoFullyGrownPetsOfOneClass) {
     expectSameAfterRestart();
 }
 
+TEST_F(PetScreens, FusionLeadsBackToTheNestThatOpenedIt) {
+    visitWith("petInven", {grown(1, kDusk)});
+    play("tap fuse\nwait page petCompose\nback\nwait page petInven");
+    play("tap fuse\nwait page petCompose\ntap button_close\nwait page petInven");
+}
+
 TEST_F(PetScreens, TheCompendiumPaysOnceAndShowsWhatReallyCame) {
     visitWith("petBook", {},
               [](Context& c) { c.account.petBook = {{.pet_index = kEmber, .max_yn = 1}}; });

@@ -81,30 +81,27 @@ TEST_F(StartupTest, AnotherDeviceLanguageKeepsWhatIsThePlayersOwn) {
 }
 
 // Puts the player's own back among the server's files, where earlier versions kept it.
-void layOutAsEarlier(const std::filesystem::path& client, const std::string& setting, Id account) {
+void layOutAsEarlier(const std::filesystem::path& client, const std::string& setting) {
     const auto documents = client / "documents";
     files::move(client / "player" / setting, documents / setting);
     std::filesystem::remove_all(client / "player");
-    Database::open(documents / "mydata.db")
-        .execute(fmt::format(R"(
+    Database::open(documents / "mydata.db").execute(R"(
         CREATE TABLE varn_login_id (id INTEGER PRIMARY KEY, "content");
         CREATE TABLE varn_etc (id INTEGER PRIMARY KEY, "auto", "inven", "speed");
         CREATE TABLE varn_guild_position (id INTEGER PRIMARY KEY, "server", "content");
         CREATE TABLE varn_battle_position_1 (id INTEGER PRIMARY KEY, "p1", "p2", "p3", "p4",
             "lv1", "lv2", "lv3", "lv4", "pet", "is_battle", "is_arena");
         CREATE TABLE varn_help (id INTEGER PRIMARY KEY, "contents");
-        INSERT INTO varn_login_id VALUES (1, '{}');
+        INSERT INTO varn_login_id VALUES (1, 'of the other server');
         INSERT INTO varn_etc VALUES (1, '1', '0', '0');
         INSERT INTO varn_guild_position VALUES (1, '0', '0');
-        INSERT INTO varn_guild_position VALUES (2, '1', '[{{"positionArr":[12],"petIdx":0}}]');
+        INSERT INTO varn_guild_position VALUES (2, '1', '[{"positionArr":[12],"petIdx":0}]');
         INSERT INTO varn_battle_position_1
-            VALUES (1, '0', '12', '0', '4', '0', '0', '0', '0', '0', '0', '1');)",
-                             account));
+            VALUES (1, '0', '12', '0', '4', '0', '0', '0', '0', '0', '0', '1');)");
 }
 
 TEST(SavedGame, IsTakenOverFromEarlierVersionsAndAWipeTakesNothingOfThePlayers) {
     const files::ScratchFolder saved;
-    Id account = 0;
     std::string setting;
     {
         drive::Driver earlier({.dataDir = saved.path()});
@@ -112,9 +109,8 @@ TEST(SavedGame, IsTakenOverFromEarlierVersionsAndAWipeTakesNothingOfThePlayers) 
         SignedFiles& own = earlier.game().data.ownFiles();
         saveGameSetting(own, {.bgm = false});
         setting = own.pathOf("gameSetting").filename();
-        account = earlier.game().data.player->p_idx;
     }
-    layOutAsEarlier(saved.path() / "client", setting, account);
+    layOutAsEarlier(saved.path() / "client", setting);
 
     drive::Driver client({.dataDir = saved.path()});
     const auto expectAll = [&client] {

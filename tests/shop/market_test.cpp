@@ -200,12 +200,12 @@ TEST_F(MarketTest, ARefusedMultiplierIsCoveredUntilNewHonorIsDrawn) {
     expectAgreement();
 }
 
-TEST_F(MarketTest, OnlyTheCloseButtonReturnsToTheOverlayThatSentThePlayer) {
+TEST_F(MarketTest, ClosingReturnsToTheOverlayThatSentThePlayer) {
     const route::Market route{.endgo = route::Market::EndGo::ItemUpgrade};
-    game().navigation.openOverlay(route, slideUp(kShopSlideTime));
-    play("wait node buy\nback\nwait page base");
-    game().navigation.openOverlay(route, slideUp(kShopSlideTime));
-    play("wait node buy\ntap button_close\nwait page itemUpgrade");
+    for (const std::string way : {"back", "tap button_close"}) {
+        game().navigation.openOverlay(route, slideUp(kShopSlideTime));
+        play("wait node buy\n" + way + "\nwait page itemUpgrade\nback\nwait page base");
+    }
 }
 
 TEST_F(MarketTest, AnEmptyListLeavesEveryTabEmptyAndAWayOut) {

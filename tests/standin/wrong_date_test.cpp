@@ -78,11 +78,16 @@ TEST_F(WrongDate, IsForgottenOnceItHasGoneBackAndStayed) {
     }
 }
 
-// The game once went by the PC's date. Some players have opened it since with the date put right.
+// The game once went by the PC's date. Some players have opened it since with the date put right,
+// and some of them bought AP, as it did not grow.
 TEST(WrongDateOfOld, HoldsUpNothing) {
-    for (const char* change : {"DELETE FROM counters WHERE name IN ('gameTime', 'date')",
-                               "UPDATE counters SET value = value - 365 * 86400 "
-                               "WHERE name IN ('gameTime', 'date')"}) {
+    for (const auto& [ap, change] :
+         {std::pair{70, "DELETE FROM counters WHERE name IN ('gameTime', 'date')"},
+          {70,
+           "UPDATE counters SET value = value - 365 * 86400 WHERE name IN ('gameTime', 'date')"},
+          {120,
+           "UPDATE counters SET value = value - 365 * 86400 WHERE name IN ('gameTime', 'date');"
+           "UPDATE accounts SET state = json_set(state, '$.ap.points', 120, '$.ap.nextAt', 0)"}}) {
         const files::ScratchFolder folder;
         const ServerOptions options{.dataDir = folder.path(),
                                     .account = AccountKind::Veteran,
@@ -96,10 +101,10 @@ TEST(WrongDateOfOld, HoldsUpNothing) {
         Database::open(folder.path() / "veteran.sqlite").execute(change);
         Server server(options);
         server.setTime(kNoon);
-        server.withAccount([](Context& c) { EXPECT_EQ(c.account.ap.points, 70); });
+        server.withAccount([&](Context& c) { EXPECT_EQ(c.account.ap.points, ap); });
         server.advanceTime(2 * kHour);
-        server.withAccount([](Context& c) {
-            EXPECT_EQ(c.account.ap.points, 110);
+        server.withAccount([&](Context& c) {
+            EXPECT_EQ(c.account.ap.points, std::min(c.account.ap.maximum, ap + 40));
             for (const OwnedHero& hero : c.account.heroes) {
                 EXPECT_LE(hero.inquiry_finish, c.now);
             }

@@ -11,7 +11,7 @@ namespace {
 struct StartRecord {
     std::vector<EnemyRecord> monster;
     std::optional<int> chapter;
-    std::optional<double> exp1;
+    double exp1 = 0;
     double exp2 = 0;
     double gold1 = 0;
     double gold2 = 0;
@@ -43,12 +43,12 @@ void EnemyRecord::fields(Fields& f) {
 
 std::optional<RoundsRecord> readRoundsRecord(const PlayerData& data) {
     const StartRecord record = storedRecord(data);
-    if (record.monster.empty() || !record.exp1) {
+    if (record.monster.empty()) {
         return std::nullopt;
     }
     return RoundsRecord{.enemies = enemiesOf(record, data.specs),
                         .gold = earningOf(record.gold1, record.gold2),
-                        .experience = earningOf(*record.exp1, record.exp2),
+                        .experience = earningOf(record.exp1, record.exp2),
                         .chapter = record.chapter};
 }
 

@@ -77,11 +77,9 @@ StageBattlePage::StageBattlePage(Game& game, const route::NormalBattle& params)
       revivalsLeft_(kRevivals) {}
 
 bool StageBattlePage::readRecord() {
-    if (!RoundsBattlePage::readRecord() || !record_.chapter) {
-        return false;
-    }
-    settings_.battlefield = fmt::format("stage_Act{}", *record_.chapter);
-    return true;
+    const bool isWhole = RoundsBattlePage::readRecord();
+    settings_.battlefield = fmt::format("stage_Act{}", record_.chapter.value_or(params_.chapter));
+    return isWhole;
 }
 
 // The tutorial resumes here after a restart, and must not get stuck without its battle.

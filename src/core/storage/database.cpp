@@ -12,6 +12,7 @@ namespace brimhold {
 namespace {
 
 constexpr int kBusyTimeout = 2000;  // Milliseconds.
+constexpr const char* kForOneProgram = "PRAGMA locking_mode = EXCLUSIVE";
 
 SqlError::Cause causeOf(const SQLite::Exception& error) {
     switch (error.getErrorCode()) {
@@ -197,7 +198,7 @@ Database Database::open(const std::filesystem::path& file) {
 }
 
 Database Database::openQuick(const std::filesystem::path& file) {
-    Database database = openSound(file, "PRAGMA locking_mode = EXCLUSIVE");
+    Database database = openSound(file, kForOneProgram);
     // Only this kind of journal needs no sync for each commit. The one before it must be gone from
     // the disk first: after a power cut it would undo what followed.
     database.execute(
@@ -214,15 +215,18 @@ Database Database::openOrMend(const std::filesystem::path& file) {
         }
         log::error("{}", error.what());
     }
+    // Nothing moves before what can be read is whole in a draft, since the disk may be full.
+    const std::filesystem::path draft = file.parent_path() / ("." + file.filename().string());
+    files::remove(draft);
+    openSound(draft, kForOneProgram).takeFrom(file);
     const std::string aside = file.string() + ".damaged";
     for (const char* part : {"", "-wal", "-journal"}) {
         files::remove(aside + part);
         files::move(file.string() + part, aside + part);
     }
-    Database fresh = openQuick(file);
-    fresh.takeFrom(aside);
+    files::move(draft, file);
     log::error("{} was set aside as {}", file.string(), aside);
-    return fresh;
+    return openQuick(file);
 }
 
 // Table by table, since a damaged page may belong to one of them only.
@@ -231,6 +235,9 @@ void Database::takeFrom(const std::filesystem::path& damaged) {
         try {
             work();
         } catch (const SqlError& error) {
+            if (error.cause == SqlError::Cause::Unwritable) {
+                throw;
+            }
             log::error("{}", error.what());
         }
     };

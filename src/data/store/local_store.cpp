@@ -17,7 +17,10 @@ StoreTable serverTable(Database& database, std::string_view stem, int server,
             {.name = fmt::format("{}_{}", stem, server), .columns = std::string(columns)}};
 }
 
-// The database once held the parties of one account only, which it named, and some tables of the
+// What an older build did not name the account of.
+constexpr std::string_view kNobody;
+
+// The database once held the parties of one account only for each server, and some tables of the
 // server's.
 void rearrangeOlder(Database& database) {
     if (database.query("SELECT name FROM sqlite_master WHERE name = 'varn_login_id'").empty()) {
@@ -27,10 +30,8 @@ void rearrangeOlder(Database& database) {
     const Json parties =
         database.query("SELECT name FROM sqlite_master WHERE name GLOB 'varn_*_position*'");
     for (const Json& table : parties.items()) {
-        database.execute(
-            fmt::format("ALTER TABLE {0} ADD COLUMN p_idx;"
-                        "UPDATE {0} SET p_idx = (SELECT content FROM varn_login_id)",
-                        table["name"].text()));
+        database.execute(fmt::format("ALTER TABLE {} ADD COLUMN p_idx DEFAULT '{}'",
+                                     table["name"].text(), kNobody));
     }
     for (const char* table : {"varn_login_id", "varn_battle_map", "varn_tutorial", "varn_help"}) {
         database.execute(fmt::format("DROP TABLE IF EXISTS {}", table));
@@ -73,6 +74,15 @@ void LocalStore::selectServer(int number) {
         return;
     }
     server_ = number;
+}
+
+void LocalStore::selectAccount(Id p_idx) {
+    account_ = p_idx;
+    // A player may have another account on each server, so this is known only now.
+    const Json owner = Json::object({{"p_idx", p_idx}});
+    party().update({{"p_idx", kNobody}}, owner);
+    raidParty().update({{"p_idx", kNobody}}, owner);
+    siegePresets.update({{"p_idx", kNobody}, {"server", server_}}, owner);
 }
 
 }  // namespace brimhold

@@ -27,7 +27,7 @@ public:
     int server() const { return server_; }
     Id account() const { return account_; }
     void selectServer(int number);
-    void selectAccount(Id p_idx) { account_ = p_idx; }
+    void selectAccount(Id p_idx);
 
     // The tables of the game server in use, with a row for each account.
     StoreTable& party() { return parties_[server_ - 1]; }

@@ -82,6 +82,8 @@ std::string lastingId(const DataFolder& folder, std::optional<Random> random) {
     }
     for (const std::filesystem::path& place : {file, copy}) {
         if (storedId(place) != id) {
+            // It may be the key to another game.
+            files::move(place, place.string() + ".old");
             storeId(place, *id);
         }
         files::hideFromOthers(place);

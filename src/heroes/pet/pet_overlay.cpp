@@ -1,5 +1,8 @@
 #include "heroes/pet/pet_overlay.h"
 
+#include "shell/navigation/navigation.h"
+#include "shell/routes/heroes.h"
+
 namespace brimhold::heroes {
 namespace {
 
@@ -21,6 +24,10 @@ Canvas PetOverlay::addHallPanel(std::string titleImage, HelpTopic help, Action o
                                          .frame = ""});
     window.image("images/layer/win_pet_panel.png", kPanel);
     return window;
+}
+
+void PetOverlay::returnToNest() {
+    game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));
 }
 
 }  // namespace brimhold::heroes

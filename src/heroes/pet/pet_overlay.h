@@ -18,6 +18,7 @@ protected:
     Canvas addHallWindow(WindowOptions options);
     // The hall behind a panel on the left, which leaves the right half to a PetGrid.
     Canvas addHallPanel(std::string titleImage, HelpTopic help, Action onClose = {});
+    void returnToNest();
 };
 
 }  // namespace brimhold::heroes

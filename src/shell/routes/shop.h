@@ -20,7 +20,7 @@ struct Market {
     enum class EndGo { None, ItemUpgrade, ItemCreate };
 
     ShopTab tabidx = ShopTab::Points;  // The tab shown first.
-    EndGo endgo = EndGo::None;         // The overlay that the close button reopens.
+    EndGo endgo = EndGo::None;         // The overlay to which closing it leads back.
     int item = 0;                      // The kind of item whose product is chosen; 0 for none.
 };
 

@@ -36,20 +36,23 @@ constexpr std::string_view kEffects[] = {
 
 // The same, in the folder of the voices.
 constexpr std::string_view kVoices[] = {
-    "Male_warrior_Death",          "Male_Clergy_Death",           "Female_magician_death",
-    "Female_thief_death",          "Female_magician_punishment1", "Female_magician_punishment2",
-    "Female_magician_punishment3", "Female_thief_punishment1",    "Female_thief_punishment2",
-    "Female_thief_punishment3",    "Male_warrior_punishment1",    "Male_warrior_punishment2",
-    "Male_warrior_punishment3",    "Male_clergy_punishment1",     "Male_clergy_punishment2",
-    "Male_clergy_punishment3",     "Male_warrior_Damage1",        "Male_warrior_Damage2",
-    "Male_warrior_Damage3",        "Male_Clergy_Damage1",         "Male_Clergy_Damage2",
-    "Male_Clergy_Damage3",         "Female_thief_damage1",        "Female_thief_damage2",
-    "Female_thief_damage3",        "Female_magician_damage1",     "Female_magician_damage2",
-    "Female_magician_damage3",     "Monster_male_punishment1",    "Monster_male_punishment2",
-    "Monster_male_punishment3",    "Monster_male_damage1",        "Monster_male_damage2",
-    "Monster_male_damage3",        "Monster_male_death",          "Monster_female_punishment1",
-    "Monster_female_punishment2",  "Monster_female_punishment3",  "Monster_female_damage1",
-    "Monster_female_damage2",      "Monster_female_damage3",      "Monster_female_death"};
+    "Female_magician_punishment1", "Female_magician_punishment2", "Female_magician_punishment3",
+    "Female_thief_punishment1",    "Female_thief_punishment2",    "Female_thief_punishment3",
+    "Male_warrior_punishment1",    "Male_warrior_punishment2",    "Male_warrior_punishment3",
+    "Male_clergy_punishment1",     "Male_clergy_punishment2",     "Male_clergy_punishment3",
+    "Male_warrior_Damage1",        "Male_warrior_Damage2",        "Male_warrior_Damage3",
+    "Male_Clergy_Damage1",         "Male_Clergy_Damage2",         "Male_Clergy_Damage3",
+    "Female_thief_damage1",        "Female_thief_damage2",        "Female_thief_damage3",
+    "Female_magician_damage1",     "Female_magician_damage2",     "Female_magician_damage3",
+    "Monster_male_punishment1",    "Monster_male_punishment2",    "Monster_male_punishment3",
+    "Monster_male_damage1",        "Monster_male_damage2",        "Monster_male_damage3",
+    "Monster_female_punishment1",  "Monster_female_punishment2",  "Monster_female_punishment3",
+    "Monster_female_damage1",      "Monster_female_damage2",      "Monster_female_damage3"};
+
+// Each tells of a death, so none is held back while another is heard.
+constexpr std::string_view kLastCries[] = {"Male_warrior_Death",    "Male_Clergy_Death",
+                                           "Female_magician_death", "Female_thief_death",
+                                           "Monster_male_death",    "Monster_female_death"};
 
 struct RenamedEffect {
     std::string_view key;
@@ -80,7 +83,7 @@ std::optional<std::string> effectFile(std::string_view key) {
     if (std::ranges::count(kEffects, key) > 0) {
         return "sound/" + std::string(key);
     }
-    if (std::ranges::count(kVoices, key) > 0) {
+    if (std::ranges::count(kVoices, key) + std::ranges::count(kLastCries, key) > 0) {
         return "sound/Voice/" + std::string(key);
     }
     const auto renamed = std::ranges::find(kRenamedEffects, key, &RenamedEffect::key);

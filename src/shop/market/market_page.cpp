@@ -8,6 +8,7 @@
 #include "shell/analytics.h"
 #include "shell/bridge/bridge.h"
 #include "shell/build.h"
+#include "shell/navigation/back_key.h"
 #include "shell/navigation/navigation.h"
 #include "shell/routes/items.h"
 #include "shell/toolkit/resources.h"
@@ -62,6 +63,9 @@ void MarketPage::create() {
                          .help = HelpTopic::Shop,
                          .onClose = [this] { closeShop(); },
                          .dim = 0.5F});
+    if (route_.endgo != route::Market::EndGo::None) {
+        game_.backKey.leaveBy(view(), [this] { closeShop(); });
+    }
     window_.image("images/layer/market_bg.png", kShelf);
     honorPoint_ = addCounter(kFriendshipX, "images/icon/icon_friendship_point.png", "honorPoint");
     reputePoint_ = addCounter(kHonorX, "images/icon/item_5_honor.png", "reputePoint");

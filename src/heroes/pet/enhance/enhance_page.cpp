@@ -157,8 +157,4 @@ void EnhancePage::close() {
     }
 }
 
-void EnhancePage::returnToNest() {
-    game_.navigation.openOverlay(route::PetInven{}, fade(kPetFadeTime));
-}
-
 }  // namespace brimhold::heroes

@@ -25,7 +25,6 @@ private:
     void reveal(const Pet& base, bool success);
     void showOutcome(Id up_index);
     void close();
-    void returnToNest();
 
     route::PetUpgrade route_;
     // There is no material without a base.

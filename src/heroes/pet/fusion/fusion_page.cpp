@@ -6,6 +6,7 @@
 #include "heroes/pet/fusion/fusion_show.h"
 #include "heroes/pet/widgets/pet_sheet.h"
 #include "shell/language/texts.h"
+#include "shell/navigation/back_key.h"
 #include "shell/popups/popups.h"
 #include "shell/sound/sound.h"
 #include "texts/pet_compose.h"
@@ -25,7 +26,13 @@ constexpr Size kGuideSize{364, 100};
 }  // namespace
 
 void FusionPage::create() {
-    const Canvas window = addHallPanel("images/menu/title_composite.png", HelpTopic::PetCompose);
+    Action close;
+    if (route_.up_index != 0) {
+        close = [this] { returnToNest(); };
+        game_.backKey.leaveBy(view(), close);
+    }
+    const Canvas window =
+        addHallPanel("images/menu/title_composite.png", HelpTopic::PetCompose, close);
     addPanel(window);
     grid_ = window->add<PetGrid>(
         game_, PetGridOptions{.extension = {words::kAskLargerNest, words::kTooFewRubies},
