@@ -223,7 +223,8 @@ void StageBattlePage::showDrop(const Drop& drop) {
     item.b_min = item.b_max = item.b_def = 0;
     const auto popup = openModal(game_, {.dim = 0.5F, .name = "drop_card"});
     itemDetailView(popup->canvas(), item)->moveBy(kDropCardShift);
-    popup->canvas().labelledButton({.text = words::kOk, .size = 20}, kDropCardOk, popup->closer(),
+    popup->canvas().labelledButton({.text = words::kOk, .size = 20}, kDropCardOk,
+                                   popup->soleCloser(),
                                    {.sound = Click::Out, .name = "close_drop"});
 }
 

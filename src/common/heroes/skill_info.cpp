@@ -73,7 +73,7 @@ protected:
     }
 
     void addOk(Point at) {
-        window().labelledButton({.text = text::lib_skill_info::kOk, .size = 20}, at, closer(),
+        window().labelledButton({.text = text::lib_skill_info::kOk, .size = 20}, at, soleCloser(),
                                 {.name = "ok"});
     }
 

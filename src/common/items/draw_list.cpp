@@ -63,7 +63,8 @@ void openDrawList(const Canvas& parent, const DrawListOptions& options) {
         }
         addRow(row, prize, options.width);
     }
-    window.imageButton("images/button/button_ok.png", kOk, popup->closer(), {.sound = Click::Out});
+    window.imageButton("images/button/button_ok.png", kOk, popup->soleCloser(),
+                       {.sound = Click::Out});
 }
 
 }  // namespace brimhold

@@ -100,7 +100,7 @@ void openRankRewards(Game& game, const RankRewards& rewards) {
     window.text(
         rewards.note, kNote,
         {.size = 21, .fill = palette::kMuted, .maxWidth = kRewardsSize.width - 60, .name = "note"});
-    window.labelledButton({.text = rewards.ok}, kOkButton, popup->closer(), {.name = "ok"});
+    window.labelledButton({.text = rewards.ok}, kOkButton, popup->soleCloser(), {.name = "ok"});
 }
 
 }  // namespace brimhold

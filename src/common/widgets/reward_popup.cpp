@@ -71,7 +71,7 @@ Handle<Modal> openRewardPopup(Game& game, RewardPopupOptions options) {
     if (!several) {
         addFadingTwinkles(window, {});
     }
-    addOk(window, options.okText, popup->closer());
+    addOk(window, options.okText, popup->soleCloser());
     return popup;
 }
 

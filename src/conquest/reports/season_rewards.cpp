@@ -111,7 +111,7 @@ void openSeasonRewards(Game& game) {
     window.text(
         words::kRewardsNote, kNote,
         {.size = text_size::kLabel, .fill = palette::kMuted, .maxWidth = kWindowSize.width - 60});
-    window.labelledButton({.text = words::kCloseRewards}, kOkButton, popup->closer(),
+    window.labelledButton({.text = words::kCloseRewards}, kOkButton, popup->soleCloser(),
                           {.name = "ok"});
 }
 

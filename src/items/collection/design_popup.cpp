@@ -117,7 +117,8 @@ void openDesignPopup(Game& game, int d_item_idx) {
     }
     addProduct(window, *product, design->d_class);
     addRecipe(window, *design);
-    window.imageButton("images/button/button_ok.png", kOk, popup->closer(), {.sound = Click::Out});
+    window.imageButton("images/button/button_ok.png", kOk, popup->soleCloser(),
+                       {.sound = Click::Out});
 }
 
 }  // namespace brimhold::items

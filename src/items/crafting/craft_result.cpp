@@ -49,7 +49,7 @@ void openCard(const Canvas& page, const Item& item, const Action& onDone) {
     const auto popup =
         page->add<Modal>(game, ModalOptions{.dim = 0, .onClose = closed, .name = "crafted_card"});
     const Canvas card = itemDetailView(popup->canvas(), item, {.onClose = popup->closer()});
-    const auto ok = card.imageButton("images/button/button_ok.png", kOkButton, popup->closer(),
+    const auto ok = card.imageButton("images/button/button_ok.png", kOkButton, popup->soleCloser(),
                                      {.sound = Click::Out});
     game.tutorial.getTarget("makecomplete_button", ok);
 }

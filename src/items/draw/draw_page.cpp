@@ -122,7 +122,7 @@ void DrawPage::openCard(const Item& item) {
     const Canvas card = itemDetailView(
         popup->canvas(), item, {.onClose = popup->closer(), .closeButton = {.sound = Click::Open}});
     card.labelledButton({.text = label::kOk, .size = 20}, {kItemCard.center().x, kItemCardButtonsY},
-                        popup->closer(), {.sound = Click::Out, .name = "ok"});
+                        popup->soleCloser(), {.sound = Click::Out, .name = "ok"});
 }
 
 void DrawPage::list(const TenDraws& drawn) {

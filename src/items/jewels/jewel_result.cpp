@@ -68,7 +68,7 @@ void openJewelResult(Game& game, const JewelReply& reply, const Item& target) {
                                     kTitle);
     popup->scope().tween(title,
                          {.y = kTitle.y - kTitleRise, .time = 500, .ease = Ease::OutElastic});
-    window.labelledButton({.text = label::kOk}, kOk, popup->closer(),
+    window.labelledButton({.text = label::kOk}, kOk, popup->soleCloser(),
                           {.sound = Click::Out, .name = "ok"});
 }
 

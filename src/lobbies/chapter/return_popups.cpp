@@ -64,7 +64,7 @@ void openChapterClear(Game& game, int chapter, const std::string& boss, Action o
         stamp, {.scale = 1, .time = 500, .onComplete = [&game] { game.sound.ePlay("Clear"); }});
     window.labelledButton(
         {.text = endsStory ? text::dungeon::kOk : text::dungeon::kGoOn, .size = 24}, kClearButton,
-        popup->closer(), {.name = "confirm"});
+        popup->soleCloser(), {.name = "confirm"});
 }
 
 void openPowerUpTips(Game& game) {

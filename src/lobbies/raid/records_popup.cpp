@@ -79,7 +79,7 @@ void openRaidRecords(Game& game, const RaidBoss& boss) {
         window.text(text::raid_list::kNobodyYet, kMembers.center(),
                     {.size = 26, .fill = palette::kMuted});
     }
-    window.labelledButton({.text = text::raid_list::kOk}, kOkButton, popup->closer(),
+    window.labelledButton({.text = text::raid_list::kOk}, kOkButton, popup->soleCloser(),
                           {.name = "ok"});
 }
 

@@ -179,7 +179,7 @@ void MapPage::announce(int chapter) {
                  .fill = palette::kCream,
                  .width = kPopupMessageSize.width - 20,
                  .fixedAlign = true});
-    window.imageButton("images/button/button_ok.png", {0, kPopupRowOffset}, popup->closer());
+    window.imageButton("images/button/button_ok.png", {0, kPopupRowOffset}, popup->soleCloser());
     if (opensBuilding(chapter)) {
         popup->onClose = [this, chapter] {
             game_.navigation.movePage(route::Base{.news = {.openChapterNum = chapter}},

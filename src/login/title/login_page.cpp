@@ -166,7 +166,7 @@ void LoginPage::showBlockedAccount(const LoginReply& reply) {
     line(game_.texts(words::kBlockedId) + reply.user_id, kBlockedAccount, 18);
     line(words::kBlockedHelp, kBlockedHelp, 18);
     window.imageButton("images/button/button_ok" + edition_.suffix + ".png",
-                       {0, panel->frameBox().bottom - kBlockedButtonInset}, panel->closer(),
+                       {0, panel->frameBox().bottom - kBlockedButtonInset}, panel->soleCloser(),
                        {.name = "button_ok"});
 }
 

@@ -65,7 +65,7 @@ void helpInfofcn(Game& game, HelpTopic topic) {
     window.text(titles[number - 1], {0, frame.top + kTitleBelowEdge},
                 {.size = 20, .bold = true, .fill = palette::kGoldGradient, .name = "title"});
     window.labelledButton({.text = text::lib_tovik::kConfirmation, .size = 20},
-                          {0, frame.bottom - kButtonAboveEdge}, popup->closer(),
+                          {0, frame.bottom - kButtonAboveEdge}, popup->soleCloser(),
                           {.name = "help_ok"});
     window
         .scrollView({.area = {kListLeft, frame.top + kHeaderHeight, kListRight,

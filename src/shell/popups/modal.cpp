@@ -55,6 +55,15 @@ Action Modal::closer() {
     };
 }
 
+Action Modal::soleCloser() {
+    game_.engine.input.claimEnter(*this, [this] {
+        if (isInFront()) {
+            close();
+        }
+    });
+    return closer();
+}
+
 void Modal::closeOnTapOutside(Click sound) {
     button(game_, dim_, closer(), {.sound = sound, .bounce = false});
 }
@@ -81,6 +90,16 @@ void Modal::addFrame(const ModalOptions& options) {
                            {frameBox_.right - kCloseInset, frameBox_.top + kCloseInset}, closer(),
                            {.sound = Click::Out});
     }
+}
+
+// Whether a touch in the middle would reach the popup, rather than what covers it.
+bool Modal::isInFront() const {
+    const auto listening = game_.engine.input.listenersAt(game_.screen.center());
+    const Node* node = listening.empty() ? nullptr : listening.front().get();
+    while (node != nullptr && node != this) {
+        node = node->parent();
+    }
+    return node != nullptr;
 }
 
 void Modal::takeBackKey(ModalOptions::Back back) {

@@ -45,6 +45,8 @@ public:
     void close();
     // close() as a button's action.
     Action closer();
+    // The same for a popup's only button, which Enter then presses as well.
+    Action soleCloser();
     // Makes a tap beside the window close it, with that click.
     void closeOnTapOutside(Click sound = Click::Silent);
 
@@ -53,6 +55,7 @@ public:
 private:
     void addFrame(const ModalOptions& options);
     void takeBackKey(ModalOptions::Back back);
+    bool isInFront() const;
 
     Handle<Rect> dim_;
     Canvas window_;

@@ -60,7 +60,8 @@ void showPrize(const Canvas& parent, const Prize& prize, Action onClose) {
                     {.size = 20, .fill = palette::kCream, .maxWidth = kTextWidth});
     }
     window.image("images/icon/btn_back.png", kOk);
-    window.imageButton("images/button/button_ok.png", kOk, popup->closer(), {.sound = Click::Out});
+    window.imageButton("images/button/button_ok.png", kOk, popup->soleCloser(),
+                       {.sound = Click::Out});
 }
 
 }  // namespace

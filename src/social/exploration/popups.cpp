@@ -139,7 +139,7 @@ void openFinds(Game& game, const Hero& hero, const Finds& finds, bool levelledUp
                     {.size = 22, .bold = true, .maxWidth = kFindPitch});
         x += kFindPitch;
     }
-    window.imageButton("images/button/button_ok.png", {0, kButtonY}, popup->closer());
+    window.imageButton("images/button/button_ok.png", {0, kButtonY}, popup->soleCloser());
     if (levelledUp) {
         playLevelUp(window, popup->scope(), kPortrait + Point{0, 30}, 0.6F, 70, 1000);
     }

@@ -58,6 +58,17 @@ TEST_F(PopupsTest, EnterLeavesAChoiceToThePlayer) {
     EXPECT_TRUE(game().popups.isOpen());
 }
 
+TEST_F(PopupsTest, EnterPressesTheOnlyButtonOnceNothingCoversIt) {
+    const auto popup = openModal(game(), {.onClose = note("read")});
+    popup->window().labelledButton({.text = "OK"}, {}, popup->soleCloser());
+    game().popups.confirm(scope(), "Buy?", note("bought"), note("kept"));
+    engine().input.press(EditKey::Enter);
+    EXPECT_THAT(noted(), IsEmpty());
+    driver().back();
+    engine().input.press(EditKey::Enter);
+    EXPECT_THAT(noted(), ElementsAre("kept", "read"));
+}
+
 TEST_F(PopupsTest, AFingerThatWasDownBeforeOrSlidesAlongChoosesNothing) {
     const auto ask = [this] { game().popups.confirm(scope(), "Buy?", note("bought")); };
     ask();

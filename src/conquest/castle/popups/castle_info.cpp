@@ -92,7 +92,7 @@ private:
     void show(const api::CastleInfo& info) {
         refreshTile(*tile_, *info.castle, map_.war(), game_.serverClock.t());
         const auto window = add<CastleInfoWindow>(game_, *info.castle, [this] { remove(); });
-        addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->closer());
+        addOkButton(window->window(), CastleInfoWindow::kButtonRow, window->soleCloser());
     }
 
     MapView& map_;

@@ -44,7 +44,7 @@ void commonMessagePopup(Game& game, const Words& message) {
     const auto popup = openWindow(game, "castle_message");
     newShadowText(popup->window(), message, kMessage,
                   {.size = 26, .bold = true, .width = kTextWidth, .fixedAlign = true});
-    addOkButton(popup->window(), buttonRow(*popup), popup->closer());
+    addOkButton(popup->window(), buttonRow(*popup), popup->soleCloser());
 }
 
 void commonConfirmationPopup(Game& game, Scope& scope, const Words& question, Action onOk,

@@ -149,7 +149,7 @@ void openNewPetPopup(const Canvas& page, const Pet& pet, const NewPetPopupOption
     }
     window.text(options.gained, kNewGained,
                 {.size = 24, .fill = palette::kCream, .maxWidth = kNameWidth});
-    window.labelledButton({.text = options.closeLabel}, kNewButton, popup->closer(),
+    window.labelledButton({.text = options.closeLabel}, kNewButton, popup->soleCloser(),
                           {.sound = Click::Out, .name = "close"});
 }
 

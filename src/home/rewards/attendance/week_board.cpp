@@ -65,7 +65,7 @@ void openWeekBoard(const Canvas& layer, const Calendar& calendar) {
     window.text(words::kAttendanceHint, kHint,
                 {.size = 19, .align = Align::Right, .fill = palette::kMuted});
     addRow(window, calendar);
-    window.labelledButton({.text = words::kOk}, kOkButton, board->closer(), {.name = "ok"});
+    window.labelledButton({.text = words::kOk}, kOkButton, board->soleCloser(), {.name = "ok"});
 }
 
 }  // namespace brimhold::home
